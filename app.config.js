@@ -1,0 +1,55 @@
+require('tsx/cjs');
+const { readBrand } = require('./src/platform/settings/read');
+const { version } = require('./package.json');
+
+const brand = readBrand(process.env);
+
+/** The phones' own parts of the outside services that the brand uses. */
+const servicePlugins = [
+  brand.APP_ID && ['@react-native-firebase/app', {}],
+  brand.APP_ID && '@react-native-firebase/auth',
+  brand.APP_ID && '@react-native-firebase/crashlytics',
+  brand.FACEBOOK_APP_ID && [
+    'react-native-fbsdk-next',
+    {
+      appID: brand.FACEBOOK_APP_ID,
+      clientToken: brand.FACEBOOK_CLIENT_TOKEN,
+      displayName: brand.APP_NAME,
+      scheme: `fb${brand.FACEBOOK_APP_ID}`,
+    },
+  ],
+].filter(Boolean);
+
+module.exports = {
+  name: brand.APP_NAME || "Tobbin's",
+  slug: 'korvani',
+  scheme: 'korvani',
+  version,
+  orientation: 'default',
+  userInterfaceStyle: 'light',
+  platforms: ['ios', 'android', 'web'],
+  ios: {
+    bundleIdentifier: brand.APP_ID || 'test.tobbins.app',
+    supportsTablet: true,
+    googleServicesFile: brand.FIREBASE_IOS_FILE || undefined,
+    associatedDomains: brand.LINK_HOST ? [`applinks:${brand.LINK_HOST}`] : [],
+  },
+  android: {
+    package: brand.APP_ID || 'test.tobbins.app',
+    googleServicesFile: brand.FIREBASE_ANDROID_FILE || undefined,
+    intentFilters: brand.LINK_HOST
+      ? [
+          {
+            action: 'VIEW',
+            autoVerify: true,
+            data: [{ scheme: 'https', host: brand.LINK_HOST, pathPrefix: '/code' }],
+            category: ['BROWSABLE', 'DEFAULT'],
+          },
+        ]
+      : [],
+  },
+  web: { bundler: 'metro', output: 'single' },
+  plugins: ['./scripts/with-root-component-name', ...servicePlugins],
+  // The router's root is read although no router is used.
+  extra: { brand, router: { root: 'src/app' } },
+};

@@ -1,0 +1,52 @@
+import type { SavedAddress } from './address';
+import type { Id } from './id';
+import type { Amount } from './money';
+import type { SavedCard } from './payment';
+
+export type Customer = {
+  id: Id;
+  first_name?: string;
+  last_name?: string;
+  email?: string | null;
+  phone?: string;
+  /** The mobile number that a code sent by SMS has proven. */
+  verified_number?: string | null;
+  /** "DD/MM/YYYY". */
+  dob?: string;
+  photo?: string | null;
+  firebase_id?: string;
+  provider?: string | null;
+  allows_marketing?: boolean;
+  status_id?: Id;
+  member_number?: string;
+  /** 100 points are worth one currency unit. */
+  loyalty_points?: number | string | null;
+  credit?: Amount | null;
+  checked_in?: boolean;
+  punchcard?: { id: Id; count: number }[];
+  cards?: SavedCard[];
+  addresses?: SavedAddress[];
+  referral_code?: string;
+  strava?: { url: string; connected: boolean };
+};
+
+/** The state key `user`: false, not null, while nobody is signed in. */
+export type SignedInCustomer = Customer | false;
+
+export type CustomerRegistration = {
+  first_name?: string;
+  last_name?: string;
+  email?: string | null;
+  phone?: string | null;
+  photo?: string | null;
+  firebase_id?: string;
+  provider?: string | null;
+  dob?: string;
+  allows_marketing?: boolean;
+  verified_number?: string;
+};
+
+export type CustomerUpdate = CustomerRegistration;
+
+/** The id that a request carries: null for a guest. */
+export const customerId = (user: SignedInCustomer): Id | null => (user ? user.id : null) || null;

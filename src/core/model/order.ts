@@ -1,0 +1,206 @@
+import type { CartLine } from './cart';
+import type { ClientInfo } from './client-info';
+import type { Id } from './id';
+import type { Amount } from './money';
+import type { OrderType } from './order-type';
+import type { SiteSurcharge } from './site';
+
+/** An order as it is sent. */
+export type OrderPayload = {
+  /** The same for every attempt at the same order, so that it is placed once. */
+  idempotency_key: string;
+  /** Seconds. */
+  make_time: number;
+  site_id: Id;
+  customer: {
+    id: Id | null;
+    first_name: string;
+    last_name: string;
+    email: string;
+    phone: string;
+    delivery_details?: {
+      address: string;
+      short_address?: string;
+      subpremise?: string;
+      latitude: number;
+      longitude: number;
+      place_id?: string;
+      estimate_id?: string;
+      contactless?: boolean;
+    };
+    fcm_token?: string | null;
+  };
+  order: {
+    notes: string;
+    type: 'pickup' | 'delivery';
+    type_id: Id;
+    make_type: 'asap' | 'scheduled';
+    sub_total: number;
+    total_price: number;
+    loyalty_points: number;
+    credit: number;
+    promotion_points: number;
+    item_count: number;
+    items: OrderItemRecord[];
+    type_data?: { id: Id; value: boolean | string }[];
+    promotions?: { id: Id; number?: number | string; price?: Amount; name?: string; type?: string; charge?: boolean }[];
+    surcharges?: { id: Id; name: string; price: number }[];
+    /** "DD/MM/YYYY" and "h:mma" in the site's time zone. */
+    make_date?: string;
+    make_time?: string;
+    delivery_zone_id?: Id;
+    delivery_fee?: number;
+  };
+  payment: {
+    method_id?: Id;
+    type: string;
+    amount: number;
+    token?: string;
+    card_cvn?: string;
+    payment_intent_id?: string;
+    authorization_id?: string;
+  };
+  origin: 'kiosk' | null;
+  kiosk_id: Id | null;
+  client?: ClientInfo;
+};
+
+type PromotionReference = {
+  id: Id;
+  number?: number | string;
+  charge?: boolean | null;
+  price?: Amount;
+  name?: string;
+  type?: string;
+};
+
+/** Equal cart lines of an order, in the order that is sent and in the order history. */
+export type OrderItemRecord = {
+  product_id?: Id;
+  variation_id: Id;
+  category_id?: Id;
+  name: string;
+  price: Amount;
+  quantity: number;
+  notes?: string | null;
+  promotion?: PromotionReference;
+  loyalty?: { id: Id };
+  upsell?: { id: Id };
+  surcharges?: { id: Id; name?: string; price: Amount; quantity?: number; promotion?: PromotionReference }[];
+  modifiers: OrderModifierRecord[];
+  line_price: number;
+  sides?: OrderSideRecord[];
+};
+
+export type OrderModifierRecord = {
+  quantity: number;
+  price: Amount;
+  name: string;
+  id: Id;
+  modifier_list_id: Id;
+  promotion?: PromotionReference;
+  modifiers?: OrderModifierRecord[];
+};
+
+export type OrderSideRecord = Pick<
+  OrderItemRecord,
+  'product_id' | 'variation_id' | 'category_id' | 'name' | 'price' | 'promotion' | 'modifiers' | 'line_price'
+> & { quantity: 0.5 };
+
+/** The backend's answer to an order. */
+export type PlacedOrder = {
+  order_id: Id;
+  pos_order_id?: Id | null;
+  uber_order_id?: Id | null;
+  firebase_order_id?: string | null;
+  firebase_path?: string | null;
+  /** Unix seconds. */
+  ready_at?: number | null;
+  points_earned?: number;
+  order_tracking_url?: string | null;
+};
+
+export type OrderStatusValue =
+  'PENDING' | 'ACCEPTED' | 'PREPARING' | 'READY' | 'DELIVERING' | 'COMPLETED' | 'DECLINED' | 'AWAITING';
+
+export type OrderStatusReply = {
+  status?: OrderStatusValue;
+  title?: string;
+  message?: string;
+  pos_order_id?: Id | null;
+};
+
+/** The order that the app follows after it was placed. */
+export type ActiveOrder = {
+  /** The backend's id of the order. */
+  portal_id: Id;
+  pos_id?: Id | null;
+  uber_id?: Id | null;
+  firebase_order_id?: string | null;
+  firebase_path?: string | null;
+  site_id: Id;
+  storeName: string;
+  storeAddress: string;
+  deliveryAddress?: string;
+  /** Dates come back from the device as text. */
+  datetime: Date | string;
+  serverTime?: Date | string | number | null;
+  timezone: string;
+  customerEmail?: string;
+  customerFirstName?: string;
+  customerPhone?: string;
+  customerSurname?: string;
+  orderDateTime?: Date | string;
+  orderTimeType: 'asap' | 'custom';
+  orderType: OrderType;
+  /** Seconds. */
+  makeTime?: number;
+  readyAt?: number | string | null;
+  automaticSurcharges?: { data: SiteSurcharge; total: number }[];
+  percentageDiscounts?: number;
+  surchargesTotal?: number;
+  rounding?: number;
+  subtotalPrice?: number;
+  totalOrderPrice: number;
+  paymentMethod?: string;
+  discountAmount?: number;
+  deliveryFee?: Amount;
+  order: CartLine[];
+  points_earned?: number | string;
+  order_tracking_url?: string | null;
+  status?: OrderStatusValue | OrderStatusReply;
+  rejectedTitle?: string;
+  rejectedMessage?: string;
+  reviewed?: boolean;
+};
+
+/** A past order. */
+export type OrderHistoryEntry = {
+  id: Id;
+  /** Unix seconds. */
+  time: number;
+  /** In any letter case. */
+  order_status: string;
+  site_id: Id;
+  site: { name: string; address: string };
+  customer?: { delivery_details?: { address?: string; short_address?: string } };
+  /** `amount_refunded` is in cents. */
+  payment?: { status?: string; amount_refunded?: number | string };
+  uber_order_id?: Id | null;
+  points_earned?: number | string;
+  order: {
+    /** "pickup", "delivery" or "in_store". */
+    type: string;
+    sub_total: Amount;
+    credit?: Amount;
+    delivery_fee?: Amount;
+    total_price: Amount;
+    notes?: string;
+    promotions?: { id: Id }[] | null;
+    items: OrderItemRecord[];
+  };
+};
+
+/** The status of a followed order, which is stored as the word or as the whole reply. */
+export const orderStatus = ({ status }: Pick<ActiveOrder, 'status'>): OrderStatusValue | undefined =>
+  typeof status === 'object' && status !== null ? status.status : status;

@@ -1,0 +1,35 @@
+import type { Id } from './id';
+import type { Amount } from './money';
+
+export type PaymentMethodType = 'stripe' | 'eway' | 'square' | 'cash' | 'paypal' | 'apple_pay';
+
+export type SitePaymentMethod = {
+  id: Id;
+  type: PaymentMethodType;
+  default?: boolean;
+  /** The lowest order total that can be paid with it. */
+  minimum?: Amount | null;
+};
+
+export type SavedCard = {
+  /** The provider's id of the card, which pays for an order. */
+  id: Id;
+  brand: string;
+  last4: string;
+  exp_month: number | string;
+  exp_year: number | string;
+  name?: string | null;
+  default: boolean;
+};
+
+/** A card encrypted on the device for eWAY. */
+export type EncryptedCardData = { number: string; cvn: string; exp_month: string; exp_year: string };
+
+/** The members to change of the card `source`. */
+export type CardUpdate = {
+  source: Id;
+  default?: boolean;
+  name?: string | null;
+  exp_month?: number | string;
+  exp_year?: number | string;
+};

@@ -1,0 +1,118 @@
+import type { Id } from './id';
+import type { TimeWindow } from './menu';
+import type { Amount } from './money';
+
+export type Promotion = {
+  id: Id;
+  name: string;
+  description?: string;
+  image?: string;
+  type: PromotionType | (string & {});
+  sites: PromotionSite[];
+  visible?: boolean;
+  claimed?: boolean;
+  single_use?: boolean;
+  single_use_per_order?: boolean;
+  limit_participation?: boolean;
+  limit_claims?: boolean;
+  claim_limit?: number;
+  claim_count?: number;
+  can_combine?: boolean;
+  can_combine_with_credit?: boolean;
+  /** Checkout adds it by itself. */
+  automatic?: boolean;
+  pickup?: boolean;
+  delivery?: boolean;
+  days?: string[];
+  /** Decide over `days`. */
+  dates?: string[];
+  minimum?: Amount | null;
+  maximum?: Amount | null;
+  minimum_scope?: string;
+  maximum_scope?: string;
+  /** "product" discounts one line, anything else the order. */
+  application_level?: string;
+  amount_limit?: number;
+  combo_elements?: ComboElement[];
+  categories?: Id[] | null;
+  products?: Id[] | null;
+  modifiers?: Id[] | null;
+  includes?: Id[] | null;
+  excludes?: Id[] | null;
+  exclude_products?: Id[] | null;
+  order_must_contain_item?: boolean;
+  order_must_contain_products?: string[];
+  order_must_contain_modifiers?: string[];
+  charge_for_modifiers?: boolean;
+  surcharges?: DealSurcharge[];
+  button_text?: string;
+  in_store?: boolean;
+  instructions?: string;
+  custom_banner?: boolean;
+  use_banner_image?: boolean;
+  hide_add_button?: boolean;
+};
+
+export type PromotionType =
+  | 'combo'
+  | 'percentage_discount'
+  | 'dollar_discount'
+  | 'free_delivery'
+  | 'promotional_product'
+  | 'credit'
+  | 'list_access';
+
+export type PromotionSite = {
+  id: Id;
+  available: boolean;
+  /** By type: the combo's price, the percentage, the amount off as a negative number, the product's price. */
+  price?: Amount;
+  loyalty_price?: number;
+  time_restrictions?: Record<string, TimeWindow[]> | null;
+  /** "hide": valid only inside the window; anything else: only outside it. */
+  time_restriction_rule?: string;
+  time_restriction_message?: string;
+};
+
+/** One item that a combo must hold. An empty or missing list restricts nothing. */
+export type ComboElement = {
+  name: string;
+  category_id?: Id[] | null;
+  product_id?: Id[] | null;
+  includes?: Id[] | null;
+  excludes?: Id[] | null;
+  modifiers?: Id[] | null;
+  charge?: boolean;
+};
+
+export type DealSurcharge = { product_id: Id; price: Amount; targets: Id[]; combo_element_index?: number | null };
+
+export type Upsell = {
+  id: Id;
+  name: string;
+  description?: string;
+  /** "upsell" offers products, "promotion" the steps of a combo. */
+  type: string;
+  /** "after_add" or "checkout". */
+  location: string;
+  sites: { id: Id; available: boolean }[];
+  elements?: unknown;
+  upsell_elements?: { categories: Id[]; products: Id[] };
+  promotion_id?: Id;
+  maximum_attempts?: number | string | null;
+  conditions: UpsellCondition[];
+};
+
+export type UpsellCondition = {
+  type: string;
+  value?: string[] | number | string;
+  values?: number[] | { categories: Id[]; products: Id[] };
+  operator?: '>' | '<' | '==';
+  quantity?: number | string;
+};
+
+/** The answer to a code or a claimed reward. */
+export type RedeemResult = {
+  rewards?: { id: Id; type: string; name: string; sites?: Id[] }[];
+  errors?: { code: string; detail: string };
+};

@@ -1,0 +1,52 @@
+import type { ThemeKeyPath } from '@/core/model/theme';
+import { store } from '@/core/state/store';
+import { createThemeMethods, type ThemeStyle } from './lookups';
+import { region } from './region';
+
+const ThemeMethods = createThemeMethods(store.getState, region);
+
+export default ThemeMethods;
+
+// Code may also call it without importing it.
+Object.assign(globalThis, { ThemeMethods });
+
+/** The theme's value at a path, or the screen's own where it has none. */
+export const configured = <T>(path: ThemeKeyPath, otherwise: T): T =>
+  (ThemeMethods.getConfig(path) as T | null) ?? otherwise;
+
+// The three rules by which switches are read.
+export const isExactlyTrue = (path: ThemeKeyPath) => ThemeMethods.getConfig(path) === true;
+export const isNotFalse = (path: ThemeKeyPath) => ThemeMethods.getConfig(path) !== false;
+export const isTruthy = (path: ThemeKeyPath) => Boolean(ThemeMethods.getConfig(path));
+
+type Known = { revision: number; answers: Map<string, unknown[]> };
+const known = new WeakMap<object, Known>();
+const noDefault = {};
+
+/**
+ * A screen's own style with the theme's laid over it, path after path. The answer stays the same list until
+ * the theme or the mode changes, so that nothing draws again for it.
+ */
+export function themed<Style extends object>(paths: ThemeKeyPath | ThemeKeyPath[], own?: Style): Style {
+  const revision = ThemeMethods.revision();
+  const owner = own ?? noDefault;
+  let entry = known.get(owner);
+  if (entry?.revision !== revision) {
+    entry = { revision, answers: new Map() };
+    known.set(owner, entry);
+  }
+  const key = typeof paths === 'string' ? paths : paths.join(';');
+  let answer = entry.answers.get(key);
+  if (!answer) {
+    const styles = [paths].flat().flatMap((path): ThemeStyle[] => ThemeMethods.getStyle(path));
+    answer = own ? [own, ...styles] : styles;
+    entry.answers.set(key, answer);
+  }
+  return answer as unknown as Style;
+}
+
+/** A picture of the theme, as an image's source. */
+export const themeImage = (name: string) => {
+  const uri = ThemeMethods.getAsset(name);
+  return uri ? { uri } : null;
+};

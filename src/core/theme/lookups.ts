@@ -1,0 +1,114 @@
+import JSON5 from 'json5';
+import type { Theme, ThemeKeyPath } from '@/core/model/theme';
+import type { AppState } from '@/core/state/app-state';
+
+export type Region = 'US' | 'AU';
+
+export type ThemeStyle = Record<string, unknown>;
+
+type Source = Pick<AppState, 'theme' | 'kioskMode'>;
+
+const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null;
+
+/** Follows the keys; a null counts as missing. */
+function walk(root: unknown, keys: string[]): unknown {
+  let value = root;
+  for (const key of keys) {
+    if (!isRecord(value) || !Object.hasOwn(value, key)) return undefined;
+    value = value[key];
+    if (value === null || value === undefined) return undefined;
+  }
+  return value;
+}
+
+const inlineStyles = new Map<string, ThemeStyle | null>();
+
+/** Reads a style that the theme gives as text; one that can't be read is left out. */
+function inlineStyle(text: string): ThemeStyle | null {
+  const known = inlineStyles.get(text);
+  if (known !== undefined) return known;
+  let style: ThemeStyle | null = null;
+  try {
+    style = JSON5.parse(text);
+  } catch (cause) {
+    console.warn('A style of the theme is unreadable', text, cause);
+  }
+  inlineStyles.set(text, style);
+  return style;
+}
+
+const noStyles: ThemeStyle[] = [];
+
+/**
+ * Answers from the brand's theme. A path is looked up in its variants for the US and for the kiosk first.
+ * The same question gets the same object until the theme or the kiosk mode changes.
+ */
+export function createThemeMethods(read: () => Source, region: Region) {
+  let theme: Theme | undefined;
+  let kiosk: boolean | undefined;
+  let configs = new Map<string, unknown>();
+  let styles = new Map<string, ThemeStyle[]>();
+  let revision = 0;
+
+  /** Forgets the answers of an earlier theme or mode. */
+  const refresh = () => {
+    const state = read();
+    const inKiosk = Boolean(state.kioskMode?.enabled);
+    if (state.theme === theme && inKiosk === kiosk) return;
+    theme = state.theme;
+    kiosk = inKiosk;
+    configs = new Map();
+    styles = new Map();
+    revision += 1;
+  };
+
+  const resolve = (root: unknown, path: ThemeKeyPath) => {
+    const keys = path.split(',');
+    if (kiosk) keys.unshift('kiosk');
+    if (region === 'US') keys.unshift('US');
+    let found = walk(root, keys);
+    if (found === undefined && kiosk) found = walk(root, keys.slice(1));
+    if (found === undefined && region === 'US') found = walk(root, keys.slice(kiosk ? 2 : 1));
+    return found;
+  };
+
+  const styleOf = (entry: unknown): ThemeStyle | null => {
+    if (typeof entry !== 'string') return null;
+    if (entry.startsWith('{')) return inlineStyle(entry);
+    const classes = theme?.classes;
+    return ((region === 'US' && walk(classes, [`US_${entry}`])) || walk(classes, [entry]) || null) as ThemeStyle | null;
+  };
+
+  return {
+    /** The value at a path, or null. False, 0 and "" are values. */
+    getConfig(path: ThemeKeyPath): unknown {
+      refresh();
+      if (!configs.has(path)) configs.set(path, resolve(theme?.config, path) ?? null);
+      return configs.get(path);
+    },
+
+    getStyle(path: ThemeKeyPath): ThemeStyle[] {
+      refresh();
+      let answer = styles.get(path);
+      if (!answer) {
+        const entries = resolve(theme?.elements, path);
+        const found = Array.isArray(entries) ? entries.map(styleOf).filter((style) => style !== null) : noStyles;
+        answer = found.length === 0 ? noStyles : found;
+        styles.set(path, answer);
+      }
+      return answer;
+    },
+
+    /** Where the device keeps a picture or animation, or "". */
+    getAsset(name: string): string {
+      const saved = read().theme?.savedAssets;
+      return (region === 'US' && saved?.[`US_${name}`]) || saved?.[name] || '';
+    },
+
+    /** Changes whenever an answer may have changed. */
+    revision() {
+      refresh();
+      return revision;
+    },
+  };
+}

@@ -1,0 +1,34 @@
+import {
+  AuthorizationStatus,
+  type FirebaseMessagingTypes,
+  getInitialNotification,
+  getMessaging,
+  getToken,
+  hasPermission,
+  onMessage,
+  onNotificationOpenedApp,
+  requestPermission,
+} from '@react-native-firebase/messaging';
+import { PermissionsAndroid, Platform } from 'react-native';
+import type { Push, PushMessage } from './contract';
+
+const granted = (status: FirebaseMessagingTypes.AuthorizationStatus) =>
+  status === AuthorizationStatus.AUTHORIZED || status === AuthorizationStatus.PROVISIONAL;
+
+const asMessage = ({ data }: FirebaseMessagingTypes.RemoteMessage) => ({ data }) as PushMessage;
+
+export const push: Push = {
+  requestNotifications: async () =>
+    Platform.OS !== 'android' ||
+    (await PermissionsAndroid.request(PermissionsAndroid.PERMISSIONS.POST_NOTIFICATIONS)) ===
+      PermissionsAndroid.RESULTS.GRANTED,
+  hasPermission: async () => granted(await hasPermission(getMessaging())),
+  requestPermission: async () => granted(await requestPermission(getMessaging())),
+  getToken: async () => (await getToken(getMessaging())) || null,
+  onMessage: (listener) => onMessage(getMessaging(), async (message) => listener(asMessage(message))),
+  onOpened: (listener) => onNotificationOpenedApp(getMessaging(), (message) => listener(asMessage(message))),
+  getInitialMessage: async () => {
+    const message = await getInitialNotification(getMessaging());
+    return message && asMessage(message);
+  },
+};

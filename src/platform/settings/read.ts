@@ -1,0 +1,111 @@
+/**
+ * The settings that a build carries for one brand, read from the environment (or the file `.env`).
+ * This file also runs in the bundler, so it imports nothing.
+ */
+
+const hex = /^[0-9a-f]{32}$/;
+const googleKey = /^.{6}[\w-]{33}$/;
+const googleClient = (digits: number) => new RegExp(`^\\d{${digits}}-[a-z0-9]{32}\\.[a-z.]+$`);
+const firebaseApp = (platform: string) => new RegExp(`^1:\\d+:${platform}:[0-9a-f]{16,}$`);
+const host = /^[a-z0-9-]+(\.[a-z0-9-]+)+$/;
+const something = /\S/;
+
+/** An address over HTTPS, or over HTTP on this machine, whose path is as given. */
+const url = (path: RegExp) => ({
+  test: (text: string) => {
+    if (!URL.canParse(text)) return false;
+    const { protocol, hostname, pathname } = new URL(text);
+    return (protocol === 'https:' || (protocol === 'http:' && hostname === 'localhost')) && path.test(pathname);
+  },
+});
+
+type Form = { test(text: string): boolean };
+
+/** Each service's settings come all together or not at all; the backend's are always needed. */
+const services = {
+  backend: {
+    PLENWICK_API_URL: url(/^\/v1\/$/),
+    ACCESS_TOKEN: hex,
+    JWT_SALT: hex,
+    CRASHLOG_KEY: /^[A-Za-z0-9]{30}$/,
+    APP_BUILD_VERSION: /^\d+(\.\d+)+$/,
+    APPLE_ID: /^\d{10}$/,
+  },
+  Stripe: { STRIPE_URL: url(/^\/v1\/$/) },
+  eWAY: { EWAY_URL: url(/^\/$/) },
+  Square: { SQUARE_APPLICATION_ID: /^.{7}[\w-]{22}$/ },
+  'Apple Pay': { MERCHANT_ID: /^merchant(\.[\w-]+)+$/ },
+  'Google sign-in': { APP_IOS_CLIENT_ID: googleClient(12), APP_WEB_CLIENT_ID: googleClient(12) },
+  maps: { GOOGLE_PLACES_API_KEY: googleKey },
+  'order tracking': {
+    DT_IOS_CLIENT_ID: googleClient(8),
+    DT_ANDROID_CLIENT_ID: googleClient(8),
+    DT_IOS_APP_ID: firebaseApp('ios'),
+    DT_ANDROID_APP_ID: firebaseApp('android'),
+    DT_IOS_API_KEY: googleKey,
+    DT_ANDROID_API_KEY: googleKey,
+    DT_DATABASE_URL: url(/^\/?$/),
+    DT_STORAGE_BUCKET: host,
+    DT_MESSENGER_SENDER_ID: /^\d{8}$/,
+    DT_PROJECT_ID: /^[a-z0-9]+(-[a-z0-9]+)*$/,
+  },
+  'order links': { LINK_HOST: host },
+  'crash reports': { CRASH_REPORT_DSN: url(/./) },
+  Facebook: { FACEBOOK_APP_ID: /^\d+$/, FACEBOOK_CLIENT_TOKEN: something },
+  'phone app': {
+    APP_NAME: something,
+    APP_ID: /^[a-z][a-z0-9]*(\.[a-z][a-z0-9]*)+$/,
+    FIREBASE_ANDROID_FILE: /\.json$/,
+    FIREBASE_IOS_FILE: /\.plist$/,
+  },
+} satisfies Record<string, Record<string, Form>>;
+
+type SettingsOf<S> = S extends Record<string, Form> ? keyof S : never;
+export type SettingName = { [S in keyof typeof services]: SettingsOf<(typeof services)[S]> }[keyof typeof services];
+
+/** Every setting is a text, "" where the brand does without that service. */
+export type BuildConfig = Record<SettingName | 'SHOW_IOS_TRACKING_ALERT', string>;
+
+export type Brand = BuildConfig & {
+  /** Built for the sample brand on this machine: the only place where stand-ins of outside services run. */
+  sandbox: boolean;
+};
+
+const names = Object.values(services).flatMap((settings) => Object.keys(settings)) as SettingName[];
+
+/** The sandbox accepts any client id; these say in plain sight that they are nobody's. */
+const sandboxSettings = (port: string): Partial<BuildConfig> => ({
+  PLENWICK_API_URL: `http://localhost:${port}/v1/`,
+  ACCESS_TOKEN: '5a4db0c5'.repeat(4),
+  JWT_SALT: '0'.repeat(32),
+  CRASHLOG_KEY: 'sandbox'.padEnd(30, '0'),
+  APP_BUILD_VERSION: '1.0.1',
+  APPLE_ID: '0000000000',
+  LINK_HOST: 'links.tobbins.test',
+});
+
+type Environment = Record<string, string | undefined>;
+
+const problemsOf = (env: Environment) =>
+  Object.entries(services).flatMap(([service, settings]) => {
+    const given = Object.keys(settings).filter((name) => env[name]);
+    if (given.length === 0 && service !== 'backend') return [];
+    return Object.entries(settings as Record<string, Form>).flatMap(([name, form]) => {
+      const value = env[name];
+      if (!value) return [`${name} is missing (${service})`];
+      return form.test(value) ? [] : [`${name} is malformed (${service})`];
+    });
+  });
+
+/** The brand that the environment describes, or the sandbox where it describes none. */
+export function readBrand(env: Environment): Brand {
+  const sandbox = !names.some((name) => env[name]);
+  const problems = sandbox ? [] : problemsOf(env);
+  if (problems.length > 0) throw new Error(`This brand can't be built: ${problems.join('; ')}.`);
+  const values: Environment = sandbox ? sandboxSettings(env.SANDBOX_PORT || '4010') : env;
+  return {
+    ...(Object.fromEntries(names.map((name) => [name, values[name] ?? ''])) as Record<SettingName, string>),
+    SHOW_IOS_TRACKING_ALERT: env.SHOW_IOS_TRACKING_ALERT || 'no',
+    sandbox,
+  };
+}
