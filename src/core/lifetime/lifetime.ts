@@ -21,11 +21,11 @@ export class Lifetime {
   }
 
   after(milliseconds: number, step: () => void): () => void {
-    const cancel = this.add(() => clearTimeout(timer));
     const timer = setTimeout(() => {
       cancel();
       step();
     }, milliseconds);
+    const cancel = this.add(() => clearTimeout(timer));
     return cancel;
   }
 

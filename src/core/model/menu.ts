@@ -32,6 +32,14 @@ export type Category = {
   time_restrictions?: CategoryTimeRestriction[];
 };
 
+/** A row of the menu's list: a category, or the products of it that carry one of its tags. */
+export type MenuRow = Category & {
+  /** The category's id, with "_" and the tag where the row has one. */
+  list_id: Id;
+  /** The tag. */
+  subcategory?: string;
+};
+
 export type CategoryTimeRestriction = {
   site_id: Id;
   /** "hide" takes the category off the menu outside its hours; anything else shows it with the message. */
@@ -125,6 +133,9 @@ export const isAvailableAt = (record: SiteRecord | null | undefined, siteId: Id 
 export const isSoldOutAt = (record: SiteRecord | null | undefined, siteId: Id | null | undefined) =>
   siteEntry(record, siteId)?.in_stock === false;
 
+export const timeRestrictionAt = (category: Category, siteId: Id | null | undefined) =>
+  category.time_restrictions?.find(({ site_id }) => sameId(site_id, siteId));
+
 export const isGroup = (product: Pick<Product, 'type'> | null | undefined) => product?.type === 'group';
 
 /** Whether an id from a list names this variation, which may stand for several ids. */
@@ -132,3 +143,14 @@ export const isVariation = (variationId: Id, id: Id) =>
   String(variationId)
     .split(',')
     .some((each) => sameId(each, id)) || sameId(variationId, id);
+
+/** The variations that a promotion or a group lets the customer choose from, in the order of its list. */
+export function chosenVariations(
+  variations: readonly Variation[],
+  { includes, excludes }: { includes?: readonly Id[] | null; excludes?: readonly Id[] | null },
+): Variation[] {
+  const named = (ids: readonly Id[]) => ids.flatMap((id) => variations.filter((each) => isVariation(each.id, id)));
+  const included = includes?.length ? [...new Set(named(includes))] : [...variations];
+  const excluded = new Set(named(excludes ?? []));
+  return included.filter((each) => !excluded.has(each));
+}

@@ -114,8 +114,10 @@ export type PlacedOrder = {
   uber_order_id?: Id | null;
   firebase_order_id?: string | null;
   firebase_path?: string | null;
-  /** Unix seconds. */
-  ready_at?: number | null;
+  /** Such as "Friday, Mar 8th - 5:30pm", in the site's time zone. */
+  ready_at?: string | null;
+  /** The same in unix seconds. */
+  ready_at_time?: number | null;
   points_earned?: number;
   order_tracking_url?: string | null;
 };
@@ -155,7 +157,10 @@ export type ActiveOrder = {
   orderType: OrderType;
   /** Seconds. */
   makeTime?: number;
-  readyAt?: number | string | null;
+  /** Such as "Friday, Mar 8th - 5:30pm", in the order's time zone. */
+  readyAt?: string | null;
+  /** Unix seconds; set on an order placed by one-touch reorder. */
+  readyAtTime?: number | string | null;
   automaticSurcharges?: { data: SiteSurcharge; total: number }[];
   percentageDiscounts?: number;
   surchargesTotal?: number;

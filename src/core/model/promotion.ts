@@ -48,6 +48,8 @@ export type Promotion = {
   button_text?: string;
   in_store?: boolean;
   instructions?: string;
+  /** On a locked promotion: what unlocks it. */
+  rules?: { completed: boolean }[];
   custom_banner?: boolean;
   use_banner_image?: boolean;
   hide_add_button?: boolean;

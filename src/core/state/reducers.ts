@@ -53,6 +53,10 @@ export const effects = {
     ({ portalId }: { portalId: Id; status: OrderStatusReply }) => portalId,
     ({ status }) => ({ status }),
   ),
+  MERGE_ACTIVE_ORDER: changeOrder(
+    ({ portalId }: { portalId: Id; news: Partial<AppState['activeOrders'][number]> }) => portalId,
+    ({ news }) => news,
+  ),
   CLEAR_ACTIVE_ORDERS: empty('activeOrders'),
   UPDATE_CUSTOMER_ORDER_OPTIONS: replace('customerOrderOptions'),
   UPDATE_MENU: replace('menu'),

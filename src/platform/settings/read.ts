@@ -73,6 +73,8 @@ export type Brand = BuildConfig & {
 
 const names = Object.values(services).flatMap((settings) => Object.keys(settings)) as SettingName[];
 
+export const settingNames: string[] = [...names, 'SHOW_IOS_TRACKING_ALERT'];
+
 /** The sandbox accepts any client id; these say in plain sight that they are nobody's. */
 const sandboxSettings = (port: string): Partial<BuildConfig> => ({
   PLENWICK_API_URL: `http://localhost:${port}/v1/`,

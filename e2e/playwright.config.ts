@@ -1,0 +1,26 @@
+import { defineConfig } from '@playwright/test';
+import { appPort } from './ports';
+
+export default defineConfig({
+  testDir: '.',
+  outputDir: '../test-results/journeys',
+  // They share one sandbox.
+  workers: 1,
+  fullyParallel: false,
+  forbidOnly: Boolean(process.env.CI),
+  reporter: [['line'], ['json']],
+  use: {
+    baseURL: `http://localhost:${appPort}`,
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    locale: 'en-AU',
+    timezoneId: 'Australia/Sydney',
+    screenshot: 'only-on-failure',
+    launchOptions: { executablePath: process.env.CHROMIUM },
+  },
+  webServer: {
+    command: 'npx tsx serve.mts',
+    url: `http://localhost:${appPort}`,
+    reuseExistingServer: false,
+  },
+});

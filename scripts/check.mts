@@ -1,0 +1,75 @@
+import { spawn } from 'node:child_process';
+import { readFileSync, rmSync } from 'node:fs';
+import { journeyBuild, sandboxPort } from '../e2e/ports';
+import { findBrowser } from './browser';
+import { expoCommand, sandboxEnvironment } from './expo';
+
+const results = 'test-results';
+const unitResults = `${results}/unit.json`;
+const journeyResults = `${results}/journeys.json`;
+
+type Outcome = { passed: boolean; output: string };
+
+const run = (args: string[], env = process.env) =>
+  new Promise<Outcome>((resolve) => {
+    const child = spawn(process.execPath, args, {
+      env: { ...env, FORCE_COLOR: '1' },
+      stdio: ['ignore', 'pipe', 'pipe'],
+    });
+    let output = '';
+    child.stdout.on('data', (data) => (output += data));
+    child.stderr.on('data', (data) => (output += data));
+    child.on('close', (code) => resolve({ passed: code === 0, output }));
+  });
+
+let allPassed = true;
+
+/** Runs one check and says how it went; only a failure shows what it printed. */
+async function check(name: string, work: () => Promise<Outcome>) {
+  const start = performance.now();
+  const { passed, output } = await work().catch((cause: Error) => ({ passed: false, output: cause.message }));
+  const seconds = ((performance.now() - start) / 1000).toFixed(1);
+  if (!passed) {
+    allPassed = false;
+    console.log(`\n──── ${name} ────\n${output.trim()}\n`);
+  }
+  console.log(`${passed ? '✓' : '✗'} ${name} (${seconds} s)`);
+  return passed;
+}
+
+const bin = (name: string, ...args: string[]) => [`node_modules/${name}`, ...args];
+
+rmSync(results, { recursive: true, force: true });
+
+const [, , , built] = await Promise.all([
+  check('types', () => run(bin('typescript/bin/tsc', '--noEmit'))),
+  check('lint', () => run(bin('@biomejs/biome/bin/biome', 'check', '--error-on-warnings', '.'))),
+  check('unit tests', () => run(bin('jest/bin/jest.js', '--json', `--outputFile=${unitResults}`))),
+  check('browser build', () =>
+    run([...expoCommand, 'export', '--platform', 'web', '--output-dir', journeyBuild], sandboxEnvironment(sandboxPort)),
+  ),
+]);
+
+if (built) {
+  await check('journeys', async () =>
+    run(bin('@playwright/test/cli.js', 'test', '--config', 'e2e/playwright.config.ts'), {
+      ...process.env,
+      CHROMIUM: findBrowser(),
+      PLAYWRIGHT_JSON_OUTPUT_NAME: journeyResults,
+    }),
+  );
+}
+
+const read = (file: string) => {
+  try {
+    return JSON.parse(readFileSync(file, 'utf8'));
+  } catch {
+    return {};
+  }
+};
+const unit = read(unitResults);
+const { stats = {} } = read(journeyResults);
+const passed = (unit.numPassedTests ?? 0) + (stats.expected ?? 0);
+const failed = (unit.numFailedTests ?? 0) + (unit.numRuntimeErrorTestSuites ?? 0) + (stats.unexpected ?? 0);
+console.log(`\n${passed} passed, ${failed} failed`);
+process.exit(allPassed ? 0 : 1);
