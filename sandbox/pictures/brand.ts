@@ -1,0 +1,102 @@
+import { type Art, at, circle, dollop, emoji, path, ring, shadow } from './drawing';
+import { cutOut, onGround, words } from './frames';
+import { brand } from './palette';
+import { pizza } from './plates';
+import { leafShape, toppings } from './toppings';
+
+/** The name, a basil leaf for its apostrophe. */
+export const wordmark = (color: string): Art =>
+  words('Tobbin', 150, color, { x: 0, y: 112, spacing: -5 }) +
+  at(470, 22, toppings.basil, { scale: 1.05, turn: 24 }) +
+  words('s', 150, color, { x: 484, y: 112 });
+
+const seal = (ground: string, edge: string, art: Art) =>
+  cutOut(
+    360,
+    360,
+    at(
+      180,
+      180,
+      shadow(350, 350, 0, 8) +
+        ring(
+          142,
+          Array.from({ length: 18 }, () => circle(27, edge)),
+        ) +
+        circle(148, edge) +
+        circle(128, ground) +
+        art,
+    ),
+  );
+
+const round = (color: string, name: string) => cutOut(240, 240, at(120, 120, circle(116, color) + emoji(name, 140)));
+
+const coin =
+  circle(116, '#D99A1C') +
+  circle(108, '#F7C72F') +
+  circle(84, '#E9B022') +
+  circle(78, '#FBD75B') +
+  words('T', 120, '#A66A0B', { y: 43, anchor: 'middle' });
+
+const paperBag =
+  shadow(330, 56, 0, 172) +
+  path(
+    'M-130 -110 L-104 -130 L-78 -110 L-52 -130 L-26 -110 L0 -130 L26 -110 L52 -130 L78 -110 L104 -130 L130 -110 V172 H-130 Z',
+    '#DDB27A',
+  ) +
+  path('M70 -116 L78 -110 L104 -130 L130 -110 V172 H70 Z', '#C99A60') +
+  circle(56, brand.cream, -26, 40) +
+  words('T', 84, brand.red, { x: -26, y: 70, anchor: 'middle' });
+
+/** Falling leaves, barely there, for what stands behind a whole screen. */
+const leaves = (color: string) =>
+  Array.from({ length: 40 }, (_, index) => {
+    const x = ((index * 173) % 585) + (index % 3) * 9;
+    const y = Math.floor(index / 4) * 128 + ((index * 59) % 90);
+    return at(x, y, path(leafShape, color), { turn: (index * 47) % 360, scale: 0.8 + (index % 4) * 0.35 });
+  }).join('');
+
+export const brandPictures = {
+  logo: cutOut(590, 150, at(10, 16, wordmark(brand.red))),
+  'logo-light': cutOut(590, 150, at(10, 16, wordmark(brand.cream))),
+  'app-icon': onGround(
+    512,
+    512,
+    brand.red,
+    words('T', 400, brand.cream, { x: 236, y: 398, anchor: 'middle' }) +
+      at(386, 138, toppings.basil, { scale: 3, turn: 28 }),
+  ),
+  coin: cutOut(240, 240, at(120, 120, coin)),
+  'empty-cart': cutOut(
+    480,
+    400,
+    at(240, 200, dollop(190, '#F3E6D0', 0.03, 1) + paperBag + at(170, 110, toppings.basil, { turn: 50, scale: 1.6 })),
+  ),
+  'menu-background': onGround(585, 1266, brand.cream, leaves('#F1E6D4')),
+  'welcome-background': onGround(585, 1266, brand.red, leaves('#981020')),
+  /** Four by five, to lie on the welcome background. */
+  hero: cutOut(
+    600,
+    750,
+    [
+      at(300, 367, pizza(['basil', 'mozzarella']), { scale: 1.33 }),
+      at(77, 658, toppings.basil, { scale: 2.2, turn: 60 }),
+      at(530, 80, toppings.basil, { scale: 2, turn: 200 }),
+      at(508, 672, toppings.tomato, { scale: 2.2 }),
+      at(80, 92, toppings.tomato, { scale: 1.8 }),
+    ].join(''),
+  ),
+  'sign-in': onGround(900, 420, brand.lime, at(450, 420, pizza(['salami', 'basil']), { scale: 1.7 })),
+
+  'level-1': seal('#FBF1E0', '#B98A63', emoji('hot-beverage', 170)),
+  'level-2': seal('#FFF3D1', '#E08A2E', emoji('pizza', 160)),
+  'level-3': seal('#FBE0DC', brand.red, emoji('hamburger', 170)),
+  'level-4': seal(brand.lime, brand.ink, emoji('crown', 165)),
+
+  'reward-coffee': round('#F0DEC6', 'hot-beverage'),
+  'reward-pizza': round('#F6D9CF', 'pizza'),
+  'reward-sweet': round('#F6D5D8', 'cookie'),
+  'reward-birthday': round('#F1EFB4', 'birthday-cake'),
+  'reward-delivery': round('#DDE5C4', 'motor-scooter'),
+  'reward-gift': round('#FBDDB9', 'wrapped-gift'),
+  'reward-locked': round('#E6DED3', 'locked'),
+};
