@@ -67,17 +67,24 @@ const requestToken = async (firebaseId: string | undefined): Promise<TokenReply 
 
 export const getNewToken = () => requestToken(auth.currentUser()?.id);
 
-/** The bearer token for the next request; it serves only the person for whom it was given. */
+/** The bearer token for the next request, or "REQUEST_FAILED"; it serves only the person for whom it was given. */
 export async function resolveToken(): Promise<string> {
   const firebaseId = auth.currentUser()?.id;
   if (slot && Date.now() < (slot.expires_at + 1) * 1000 && slot.firebase_id === firebaseId) return slot.token;
   const reply = await requestToken(firebaseId);
   if (reply === 'REQUEST_FAILED') {
     slot = null;
-    throw new Error('No access token');
+    return reply;
   }
   slot = { ...reply, firebase_id: firebaseId };
   return reply.token;
+}
+
+/** The same for a request, which can't be sent without one. */
+export async function needToken(): Promise<string> {
+  const token = await resolveToken();
+  if (token === 'REQUEST_FAILED') throw new Error('No access token');
+  return token;
 }
 
 /** Writes a path; every value in it is encoded. */
@@ -106,7 +113,7 @@ type Request = {
 
 /** Sends one request with the token; rejects only when no reply came. */
 export async function request({ method = 'GET', path, query = {}, body, withoutVersions }: Request): Promise<Response> {
-  const token = await resolveToken();
+  const token = await needToken();
   return fetch(`${settings.PLENWICK_API_URL}${path}${queryText(query)}`, {
     method,
     headers: withoutVersions ? commonHeaders(token) : headers(token),
@@ -120,7 +127,7 @@ type Operation<Data, Errors, Failed> = Request & {
   /** The result of a refusal. */
   errors?: (errors: { code?: string } | null) => Errors;
   /** The result when no usable reply came. */
-  failed?: Failed;
+  failed?: () => Failed;
   /** What the reply null stands for, where it is a reply like any other. */
   nothing?: Data;
   /** Hands a refusal over like any other reply. */
@@ -133,7 +140,7 @@ type Operation<Data, Errors, Failed> = Request & {
 export async function send<Data, Errors = 'REQUEST_FAILED', Failed = 'REQUEST_FAILED'>({
   read,
   errors = () => 'REQUEST_FAILED' as Errors,
-  failed = 'REQUEST_FAILED' as Failed,
+  failed = () => 'REQUEST_FAILED' as Failed,
   nothing,
   unjudged = false,
   silent = false,
@@ -145,6 +152,6 @@ export async function send<Data, Errors = 'REQUEST_FAILED', Failed = 'REQUEST_FA
     return !unjudged && refuses(reply) ? errors(reply.errors) : read(reply);
   } catch (cause) {
     if (!silent) warn(operation.name, cause);
-    return failed;
+    return failed();
   }
 }

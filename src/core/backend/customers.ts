@@ -4,7 +4,7 @@ import type { InboxMessage } from '@/core/model/message';
 import { auth } from '@/platform/auth';
 import { device } from '@/platform/device';
 import { push } from '@/platform/push';
-import { forgetToken, path, type Query, request, resolveToken, send, warn } from './client';
+import { forgetToken, needToken, path, type Query, request, send, warn } from './client';
 
 type OfCompany = { company: Id };
 type AtSite = OfCompany & { site_id: Id | null };
@@ -115,7 +115,7 @@ type PushRegistration = AtSite & { customer_id: Id | null; email: string | null 
  */
 export async function updateFcmToken(registration: PushRegistration): Promise<void> {
   try {
-    await resolveToken();
+    await needToken();
     await push.requestNotifications();
   } catch (cause) {
     warn('updateFcmToken', cause);

@@ -32,7 +32,7 @@ export const fetchOrderStatus = ({ company, order_id }: OfCompany & { order_id: 
     path: path`company/${company}/orders/${order_id}/status.json`,
     read: (reply): OrderStatusReply => reply,
     unjudged: true,
-    failed: undefined,
+    failed: () => undefined,
   });
 
 /** Oldest first; for a guest, those of nobody. */
@@ -94,7 +94,7 @@ const atTheCounter =
       body: { site_id },
       read: () => true as const,
       errors: () => false as const,
-      failed: false as const,
+      failed: () => false as const,
     });
 
 export const checkIn = atTheCounter('checkIn');

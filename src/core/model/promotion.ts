@@ -87,6 +87,20 @@ export type ComboElement = {
   charge?: boolean;
 };
 
+/** On what terms a promotion or a reward offers a product; they go with it into the cart. */
+export type OfferTerms = {
+  fromPromotions?: boolean;
+  upsell_id?: Id;
+  promotion_id?: Id;
+  promotion_price?: Amount;
+  charge_for_modifiers?: boolean;
+  loyaltyPointsUsed?: number;
+  hideQuantity?: boolean;
+  /** The variations to choose from, and those that are left out. */
+  includes?: Id[] | null;
+  excludes?: Id[] | null;
+};
+
 export type DealSurcharge = { product_id: Id; price: Amount; targets: Id[]; combo_element_index?: number | null };
 
 export type Upsell = {

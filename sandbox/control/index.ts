@@ -1,0 +1,95 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { Hono } from 'hono';
+import { type Id, sameId } from '@/core/model/id';
+import type { AuthUser } from '@/platform/auth/contract';
+import type { Account } from '../records/account';
+import { updateNotice } from '../records/company';
+import { Refusal } from '../refusal';
+import type { Sandbox } from '../sandbox';
+import { type HomeStyle, homeStyles } from '../theme/screens/home';
+import { type Misconduct, ways } from './misbehaviour';
+
+const invalid = (detail: string) => new Refusal('INVALID_REQUEST', detail);
+
+const authUser = ({ customer }: Account): AuthUser => ({
+  id: customer.firebase_id ?? '',
+  displayName: [customer.first_name, customer.last_name].join(' '),
+  email: customer.email ?? null,
+  phoneNumber: customer.verified_number ?? null,
+  photoUrl: customer.photo ?? null,
+  providers: [{ id: 'password', email: customer.email ?? null }],
+});
+
+type ThemeRequest = { home?: HomeStyle } & Record<string, unknown>;
+
+/** What a developer or a test sets off. */
+export const control = (sandbox: Sandbox) => {
+  const { clock, events, misbehaviour } = sandbox;
+  const present = () => ({
+    time: new Date(clock.now()).toISOString(),
+    home: sandbox.theme.home,
+    switches: sandbox.theme.switches,
+    misbehaviour: misbehaviour.planned,
+    customers: sandbox.records.accounts.map(({ customer: { id, first_name, last_name } }) => ({
+      id,
+      name: `${first_name} ${last_name}`,
+    })),
+  });
+  return new Hono()
+    .get('/', (c) => c.html(readFileSync(join(__dirname, 'page.html'), 'utf8')))
+    .get('/sandbox', (c) => c.json(present()))
+    .get('/sandbox/records', (c) => c.json(sandbox.records))
+    .get('/sandbox/events', events.follow)
+    .post('/sandbox/reset', (c) => {
+      sandbox.reset();
+      return c.json(present());
+    })
+    .post('/sandbox/clock', async (c) => {
+      const { time } = await c.req.json<{ time: string | null }>();
+      clock.set(time);
+      return c.json(present());
+    })
+    .post('/sandbox/theme', async (c) => {
+      const { home = sandbox.theme.home, ...switches } = await c.req.json<ThemeRequest>();
+      if (!homeStyles.includes(home)) throw invalid(`The home is one of ${homeStyles.join(', ')}.`);
+      sandbox.theme = { home, switches: { ...sandbox.theme.switches, ...switches } };
+      return c.json(present());
+    })
+    .post('/sandbox/misbehave', async (c) => {
+      const asked = await c.req.json<Misconduct>();
+      if (!ways.includes(asked.how)) throw invalid(`A request goes wrong in one of these ways: ${ways.join(', ')}.`);
+      misbehaviour.plan({ ...asked, path: asked.path ?? '' });
+      return c.json(present());
+    })
+    .post('/sandbox/behave', (c) => {
+      misbehaviour.end();
+      return c.json(present());
+    })
+    .post('/sandbox/notice', async (c) => {
+      const { notice } = await c.req.json<{ notice: 'optional' | 'required' | null }>();
+      sandbox.records.notice = notice && updateNotice(notice === 'required');
+      return c.json(present());
+    })
+    .post('/sandbox/message', async (c) => {
+      const { kind, data } = await c.req.json<{ kind: 'message' | 'opened-message'; data: Record<string, string> }>();
+      await events.send({ kind, data });
+      return c.json(present());
+    })
+    .post('/sandbox/link', async (c) => {
+      const { url } = await c.req.json<{ url: string }>();
+      await events.send({ kind: 'link', url });
+      return c.json(present());
+    })
+    .post('/sandbox/sign-in', async (c) => {
+      const { customer: id } = await c.req.json<{ customer: Id | null }>();
+      const account = sandbox.records.accounts.find(({ customer }) => sameId(customer.id, id));
+      if (id !== null && !account) throw invalid(`There is no customer ${id}.`);
+      await events.send({ kind: 'sign-in', user: account ? authUser(account) : null });
+      return c.json(present());
+    })
+    .post('/sandbox/crash', async (c) => {
+      await events.send({ kind: 'crash' });
+      return c.json(present());
+    });
+};

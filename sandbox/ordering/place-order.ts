@@ -1,0 +1,117 @@
+import type { Moment } from 'moment-timezone';
+import { findById, type Id } from '@/core/model/id';
+import { readAmount } from '@/core/model/money';
+import type { OrderHistoryEntry, OrderPayload, PlacedOrder } from '@/core/model/order';
+import { orderKind } from '@/core/model/order-type';
+import type { Site } from '@/core/model/site';
+import { nextId } from '../records';
+import type { Account } from '../records/account';
+import { Refusal } from '../refusal';
+import type { Sandbox } from '../sandbox';
+import { coinsFor } from './coins';
+import { checkDeals, dealsForOnce } from './deals';
+import { checkDelivery } from './delivery';
+import { checkItems } from './items';
+import { orderTime } from './times';
+import { checkTotal } from './total';
+
+const checkPayment = ({ order, payment }: OrderPayload, site: Site) => {
+  if (order.total_price === 0) return;
+  const method = findById(site.payment_methods, payment.method_id);
+  if (method?.type !== payment.type) throw new Refusal('INVALID_PAYMENT', `${site.name} takes no such payment.`);
+  const proof = payment.token || payment.payment_intent_id || payment.authorization_id || payment.card_cvn;
+  if (payment.type !== 'cash' && !proof) throw new Refusal('PAYMENT_DECLINED', 'Your card was declined.');
+};
+
+/** Takes coins and credit off the account; refuses more than it holds. */
+function spend({ order }: OrderPayload, account: Account | undefined): number {
+  const { loyalty_points: applied, promotion_points: rewards, credit: used } = order;
+  const coins = applied + rewards;
+  if (coins === 0 && used === 0) return 0;
+  const { loyalty_points, credit } = account?.customer ?? {};
+  const enough = coins <= readAmount(loyalty_points) && used <= readAmount(credit);
+  if (!account || !enough || Math.min(applied, rewards, used) < 0) {
+    throw new Refusal('INSUFFICIENT_BALANCE', "You don't have that many coins or that much credit.");
+  }
+  account.customer.loyalty_points = readAmount(loyalty_points) - coins;
+  account.customer.credit = (readAmount(credit) - used).toFixed(2);
+  return coins;
+}
+
+const historyEntry = (id: Id, payload: OrderPayload, site: Site, time: number): OrderHistoryEntry => {
+  const { customer, order, payment } = payload;
+  const { type, sub_total, credit, delivery_fee = 0, total_price, notes, promotions, items } = order;
+  return {
+    id,
+    time,
+    order_status: 'PENDING',
+    site_id: site.id,
+    site: { name: site.name, address: `${site.address}, ${site.city}` },
+    customer: { delivery_details: customer.delivery_details },
+    payment: { status: payment.type === 'cash' ? 'due' : 'paid' },
+    uber_order_id: null,
+    points_earned: customer.id === null ? 0 : coinsFor(total_price),
+    order: { type, sub_total, credit, delivery_fee, total_price, notes, promotions, items },
+  };
+};
+
+const readyAt = (payload: OrderPayload, time: Moment) =>
+  payload.order.make_type === 'asap' ? time.clone().add(payload.make_time, 'seconds') : time;
+
+/** Takes an order as a careful backend does; the same key never places a second one. */
+export function placeOrder(
+  { clock, records }: Sandbox,
+  payload: OrderPayload,
+  account: Account | undefined,
+): PlacedOrder {
+  const customerId = account?.customer.id ?? null;
+  const known = records.orders.find(
+    (each) => each.idempotency_key === payload.idempotency_key && each.customer_id === customerId,
+  );
+  if (known) return known.reply;
+
+  const { menu, orders } = records;
+  const promotions = [...records.promotions, ...records.lockedPromotions];
+  const { order } = payload;
+  const site = findById(records.sites, payload.site_id);
+  const type = findById(site?.order_types, order.type_id);
+  const kind = orderKind(type);
+  if (!site || !type || kind !== order.type) throw new Refusal('INVALID_ORDER_TYPE', 'This site takes no such orders.');
+  const time = orderTime(payload, site, kind, clock);
+  checkItems(order.items, { menu, site, type, time });
+  if (kind === 'delivery') {
+    const free = (order.promotions ?? []).some(({ id }) => findById(promotions, id)?.type === 'free_delivery');
+    checkDelivery(payload, site, free);
+  }
+  checkDeals(payload, promotions, site, account);
+  checkTotal(payload, { site, promotions, time });
+  checkPayment(payload, site);
+  const claimed = dealsForOnce(payload, promotions, account);
+  const coinsSpent = spend(payload, account);
+  account?.claimed.push(...claimed);
+
+  const id = nextId(records);
+  const entry = historyEntry(id, payload, site, clock.seconds());
+  const ready = readyAt(payload, time);
+  const reply: PlacedOrder = {
+    order_id: id,
+    pos_order_id: `T${id}`,
+    uber_order_id: null,
+    firebase_order_id: null,
+    firebase_path: null,
+    ready_at: ready.format('dddd, MMM Do - h:mma'),
+    ready_at_time: ready.unix(),
+    points_earned: readAmount(entry.points_earned),
+    order_tracking_url: null,
+  };
+  orders.push({
+    entry,
+    status: 'PENDING',
+    customer_id: customerId,
+    idempotency_key: payload.idempotency_key,
+    reply,
+    coinsSpent,
+    claimed,
+  });
+  return reply;
+}

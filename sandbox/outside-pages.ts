@@ -1,0 +1,41 @@
+import { type Context, Hono } from 'hono';
+import { sameId } from '@/core/model/id';
+import { nextId } from './records';
+import type { Sandbox } from './sandbox';
+
+const page = (c: Context, title: string, choices: Record<string, string>) =>
+  c.html(`<!doctype html><meta name="viewport" content="width=device-width"><title>${title}</title>
+<body style="font: 18px/1.5 system-ui; max-width: 20em; margin: 4em auto; padding: 0 1em">
+<h1 style="font-size: 1.4em">${title}</h1>
+${Object.entries(choices)
+  .map(([label, address]) => `<p><a href="${address}">${label}</a></p>`)
+  .join('')}`);
+
+/** Pages of other services that the app opens: they ask, and lead back. */
+export const outsidePages = (sandbox: Sandbox) =>
+  new Hono()
+    .get('/paypal', (c) => {
+      const total = Number(c.req.query('total')).toFixed(2);
+      return page(c, `Pay Tobbin's $${total}?`, { Pay: '/paypal/success', Cancel: '/paypal/cancelled' });
+    })
+    .get('/paypal/:outcome{success|cancelled}', async (c) => {
+      const outcome = c.req.param('outcome');
+      const number = nextId(sandbox.records);
+      const proof = outcome === 'success' ? `?order_id=PP${number}&authorization_id=AU${number}` : '';
+      const url = `korvani://paypal_${outcome}${proof}`;
+      await sandbox.events.send({ kind: 'link', url });
+      return page(c, 'You can close this page.', { 'Back to the app': url });
+    })
+    .get('/strava/:customer{[0-9]+}', (c) =>
+      page(c, "Share your runs with Tobbin's?", {
+        Yes: `/strava/complete/${c.req.param('customer')}`,
+        No: '/strava/error',
+      }),
+    )
+    .get('/strava/complete/:customer', (c) => {
+      const { accounts } = sandbox.records;
+      const account = accounts.find(({ customer }) => sameId(customer.id, c.req.param('customer')));
+      if (account?.customer.strava) account.customer.strava.connected = true;
+      return page(c, 'Your runs count from now on.', {});
+    })
+    .get('/strava/error', (c) => page(c, 'Maybe another time.', {}));

@@ -1,0 +1,121 @@
+import { findById, type Id } from '@/core/model/id';
+import { type Category, isVariation, siteEntry } from '@/core/model/menu';
+import { readAmount, roundToCents } from '@/core/model/money';
+import type { OrderItemRecord } from '@/core/model/order';
+import type { Site } from '@/core/model/site';
+import { ids } from '../menu';
+import { coinsFor } from '../ordering/coins';
+import type { Order } from './order';
+
+const day = 24 * 60 * 60;
+
+type Dish = { id: number; size?: Id; quantity?: number };
+
+type Finished = {
+  id: number;
+  customer_id: Id;
+  /** Unix seconds. */
+  time: number;
+  kind: 'pickup' | 'delivery' | 'in_store';
+  dishes: Dish[];
+  fee?: number;
+  notes?: string;
+  declined?: boolean;
+};
+
+type Past = Pick<Finished, 'kind' | 'dishes' | 'fee' | 'notes' | 'declined'> & { daysAgo: number; site: Id };
+
+/** What Mia had, oldest first. */
+const past: Past[] = [
+  { daysAgo: 61, site: 2, kind: 'pickup', dishes: [{ id: ids.cheeseburger }, { id: ids.chips }] },
+  {
+    daysAgo: 34,
+    site: 1,
+    kind: 'in_store',
+    dishes: [{ id: ids.flatWhite, size: ids.sizes.large }, { id: ids.cookie }],
+  },
+  { daysAgo: 20, site: 1, kind: 'pickup', dishes: [{ id: ids.garlicPrawn, quantity: 2 }], declined: true },
+  {
+    daysAgo: 9,
+    site: 1,
+    kind: 'delivery',
+    dishes: [{ id: ids.margherita, size: ids.sizes.large }, { id: ids.greekSalad }, { id: ids.tiramisu, quantity: 2 }],
+    fee: 7.5,
+    notes: 'Please ring twice.',
+  },
+  { daysAgo: 2, site: 1, kind: 'pickup', dishes: [{ id: ids.latte, quantity: 2 }, { id: ids.smashedAvocado }] },
+];
+
+const bought = ({ id, size, quantity = 1 }: Dish, menu: Category[], site: Site): OrderItemRecord => {
+  const products = menu.flatMap(({ products }) => products ?? []);
+  const product = findById(products, id);
+  const sizes = product?.variations ?? [];
+  const variation = sizes.find((each) => (size === undefined ? each.on_by_default : isVariation(each.id, size)));
+  if (!product || !variation) throw new Error(`A past order holds dish ${id}, which the menu doesn't have.`);
+  const price = siteEntry(variation, site.id)?.price ?? 0;
+  return {
+    product_id: id,
+    variation_id: variation.id,
+    category_id: product.category_id,
+    name: sizes.length > 1 ? `${product.name} - ${variation.name}` : product.name,
+    price,
+    quantity,
+    notes: null,
+    surcharges: [],
+    modifiers: [],
+    line_price: readAmount(price) * quantity,
+  };
+};
+
+/** An order of dishes as the menu has them, already over. */
+export const finishedOrder = (order: Finished, menu: Category[], site: Site): Order => {
+  const { id, customer_id, time, kind, dishes, fee = 0, notes = '', declined = false } = order;
+  const items = dishes.map((dish) => bought(dish, menu, site));
+  const subTotal = roundToCents(items.reduce((sum, { line_price }) => sum + line_price, 0));
+  const total = roundToCents(subTotal + fee);
+  const status = declined ? 'DECLINED' : 'COMPLETED';
+  return {
+    status,
+    customer_id,
+    idempotency_key: `finished-${id}`,
+    reply: { order_id: id, pos_order_id: `T${id}` },
+    coinsSpent: 0,
+    claimed: [],
+    entry: {
+      id,
+      time,
+      order_status: status,
+      site_id: site.id,
+      site: { name: site.name, address: `${site.address}, ${site.city}` },
+      customer:
+        kind === 'delivery'
+          ? {
+              delivery_details: {
+                address: '5/88 Devonshire Street, Surry Hills NSW 2010, Australia',
+                short_address: '5/88 Devonshire Street',
+              },
+            }
+          : {},
+      payment: declined ? { status: 'refunded', amount_refunded: Math.round(total * 100) } : { status: 'paid' },
+      uber_order_id: null,
+      points_earned: declined ? 0 : coinsFor(total),
+      order: {
+        type: kind,
+        sub_total: subTotal.toFixed(2),
+        credit: '0.00',
+        delivery_fee: fee.toFixed(2),
+        total_price: total.toFixed(2),
+        notes,
+        promotions: null,
+        items,
+      },
+    },
+  };
+};
+
+export const createPastOrders = (menu: Category[], sites: Site[], now: number): Order[] =>
+  past.flatMap(({ daysAgo, site: siteId, ...order }, number) => {
+    const site = findById(sites, siteId);
+    const known = { id: 1001 + number, customer_id: 1, time: now - daysAgo * day };
+    return site ? [finishedOrder({ ...order, ...known }, menu, site)] : [];
+  });

@@ -1,0 +1,213 @@
+import type { Promotion, PromotionSite } from '@/core/model/promotion';
+import { ids } from '../menu';
+import type { PictureAddress } from '../picture-address';
+
+const siteIds = [1, 2, 3, 4, 5];
+
+const everywhere = (terms: Omit<PromotionSite, 'id' | 'available'> = {}): PromotionSite[] =>
+  siteIds.map((id) => ({ id, available: true, price: 0, ...terms }));
+
+const usual = {
+  visible: true,
+  claimed: false,
+  single_use: false,
+  can_combine: true,
+  can_combine_with_credit: true,
+  automatic: false,
+  pickup: true,
+  delivery: true,
+  days: [],
+  dates: [],
+  minimum: null,
+  maximum: null,
+} satisfies Partial<Promotion>;
+
+const largePizza = {
+  name: 'A large pizza',
+  category_id: [ids.categories.pizza],
+  includes: [ids.sizes.large],
+  charge: false,
+};
+
+/** What everybody finds in the list. */
+const open = (picture: PictureAddress): Promotion[] => [
+  {
+    ...usual,
+    id: 'pizza-pair',
+    name: 'Two large pizzas',
+    description: 'Any two, for sharing or not.',
+    image: picture('banner-pizza-pair'),
+    type: 'combo',
+    sites: everywhere({ price: '52.00' }),
+    combo_elements: [largePizza, largePizza],
+    custom_banner: true,
+  },
+  {
+    ...usual,
+    id: 'burger-meal',
+    name: 'Burger, chips, can',
+    description: 'The lunch that needs no decision.',
+    image: picture('banner-burger-meal'),
+    type: 'combo',
+    sites: everywhere({ price: '27.50' }),
+    combo_elements: [
+      { name: 'Your burger', category_id: [ids.categories.burgers], excludes: [ids.steakSandwich], charge: false },
+      { name: 'Chips', product_id: [ids.chips], includes: [ids.sizes.regular], charge: false },
+      { name: 'A can', product_id: [ids.cola, ids.colaZero, ids.lemonade], charge: false },
+    ],
+    surcharges: [{ product_id: 911, price: '3.00', targets: [ids.doubleSmash], combo_element_index: 0 }],
+    custom_banner: true,
+  },
+  {
+    ...usual,
+    id: 'free-delivery',
+    name: 'Free delivery',
+    description: 'When you order for $45 or more.',
+    image: picture('banner-free-delivery'),
+    type: 'free_delivery',
+    sites: everywhere(),
+    pickup: false,
+    minimum: '45.00',
+    minimum_scope: 'sub_total',
+    custom_banner: true,
+  },
+  {
+    ...usual,
+    id: 'afternoon-coffee',
+    name: 'Half-price coffee',
+    description: 'From two to four, when the day needs it.',
+    image: picture('banner-free-coffee'),
+    type: 'percentage_discount',
+    application_level: 'product',
+    sites: everywhere({
+      price: 50,
+      time_restrictions: { daily: [{ start: '14:00', end: '16:00' }] },
+      time_restriction_rule: 'hide',
+      time_restriction_message: 'Back at two in the afternoon.',
+    }),
+    products: [ids.flatWhite, ids.latte, ids.cappuccino, ids.longBlack],
+    single_use_per_order: false,
+    delivery: false,
+  },
+  {
+    ...usual,
+    id: 'garlic-bread',
+    name: 'Garlic bread on the house',
+    description: 'It comes by itself with every order from $80.',
+    image: picture('garlic-bread'),
+    type: 'promotional_product',
+    sites: everywhere({ price: 0 }),
+    products: [ids.garlicBread],
+    automatic: true,
+    minimum: '80.00',
+    minimum_scope: 'sub_total',
+    single_use_per_order: true,
+    charge_for_modifiers: false,
+  },
+];
+
+/** What coins buy. */
+const rewards = (picture: PictureAddress): Promotion[] => {
+  const reward = { ...usual, type: 'promotional_product', single_use_per_order: true, charge_for_modifiers: true };
+  return [
+    {
+      ...reward,
+      id: 'coins-cookie',
+      name: 'A chocolate chip cookie',
+      description: 'Brown butter, sea salt, no money.',
+      image: picture('reward-sweet'),
+      sites: everywhere({ loyalty_price: 500 }),
+      products: [ids.cookie],
+    },
+    {
+      ...reward,
+      id: 'coins-coffee',
+      name: 'Any coffee',
+      description: 'As you like it, extra shot included.',
+      image: picture('reward-coffee'),
+      sites: everywhere({ loyalty_price: 600 }),
+      products: [ids.flatWhite, ids.latte, ids.cappuccino, ids.longBlack, ids.mocha, ids.icedLatte],
+      charge_for_modifiers: false,
+    },
+    {
+      ...reward,
+      id: 'coins-margherita',
+      name: 'A margherita',
+      description: 'The whole thing, straight from the fire.',
+      image: picture('reward-pizza'),
+      sites: everywhere({ loyalty_price: 2200 }),
+      products: [ids.margherita],
+      use_banner_image: true,
+    },
+    {
+      ...usual,
+      id: 'coins-credit',
+      name: '$5 credit',
+      description: 'Turn coins into credit for any order.',
+      image: picture('reward-gift'),
+      type: 'credit',
+      sites: everywhere({ price: 5, loyalty_price: 500 }),
+    },
+    {
+      ...usual,
+      id: 'counter-pastry',
+      name: 'A pastry at the counter',
+      description: 'For the days when you come in person.',
+      instructions: 'Show this at the counter and pick one from the cabinet.',
+      image: picture('almond-croissant'),
+      type: 'promotional_product',
+      in_store: true,
+      sites: everywhere({ loyalty_price: 800 }),
+      products: [ids.almondCroissant],
+    },
+  ];
+};
+
+/** Seen only by those who opened them with a code or a challenge. */
+const locked = (picture: PictureAddress): Promotion[] => [
+  {
+    ...usual,
+    id: 'welcome',
+    name: '10% off your first order',
+    description: 'Good to have you here.',
+    image: picture('banner-welcome'),
+    type: 'percentage_discount',
+    sites: everywhere({ price: 10 }),
+    amount_limit: 20,
+    single_use: true,
+    can_combine: false,
+    rules: [{ completed: false }],
+  },
+  {
+    ...usual,
+    id: 'five-off',
+    name: '$5 off',
+    description: 'On orders from $30.',
+    image: picture('banner-thank-you'),
+    type: 'dollar_discount',
+    sites: everywhere({ price: -5 }),
+    minimum: '30.00',
+    minimum_scope: 'sub_total',
+    single_use_per_order: true,
+    can_combine_with_credit: false,
+    rules: [{ completed: false }],
+  },
+  {
+    ...usual,
+    id: 'run-ten',
+    name: 'Run ten kilometres',
+    description: 'Two runs of five, and the doughnuts are on us.',
+    image: picture('banner-something-sweet'),
+    type: 'promotional_product',
+    sites: everywhere({ price: 0 }),
+    products: [ids.doughnut],
+    single_use: true,
+    charge_for_modifiers: false,
+    rules: [{ completed: true }, { completed: false }],
+  },
+];
+
+export const createPromotions = (picture: PictureAddress) => ({
+  open: [...open(picture), ...rewards(picture)],
+  locked: locked(picture),
+});

@@ -1,0 +1,31 @@
+import { Clock } from './clock';
+import { Events } from './control/events';
+import { Misbehaviour } from './control/misbehaviour';
+import type { PictureAddress } from './picture-address';
+import { createRecords, type Records } from './records';
+import type { ThemeChoice } from './theme';
+
+/** All that the sandbox knows. It is kept in memory and begins the same each time. */
+export class Sandbox {
+  readonly clock = new Clock();
+  readonly events = new Events();
+  readonly misbehaviour = new Misbehaviour();
+  records!: Records;
+  theme!: ThemeChoice;
+
+  constructor(
+    readonly url: string,
+    private large: boolean,
+  ) {
+    this.reset();
+  }
+
+  readonly picture: PictureAddress = (name) => `${this.url}/pictures/${name}.png`;
+
+  reset() {
+    this.clock.set(null);
+    this.misbehaviour.end();
+    this.theme = { home: 'welcome', switches: {} };
+    this.records = createRecords(this, this.large);
+  }
+}

@@ -1,0 +1,90 @@
+import { colors, size } from '../palette';
+import type { ThemePart } from '../part';
+
+/** Card pictures are drawn 4 to 3, the strips over the categories as wide as their frames. */
+const wholePicture = { height: 'auto', aspectRatio: 4 / 3 } as const;
+const wholeStrip = { height: 'auto', aspectRatio: 3.3 } as const;
+
+export const menu: ThemePart = {
+  config: {
+    menu: {
+      menu_reorder: true,
+      enable_category_tabs: true,
+      refresh_icon_color: colors.red,
+      status_bar: { style: 'dark-content', background: colors.cream },
+    },
+    kiosk: { menu: { menu_reorder: false, inactivity_timer: 60_000, force_timeout_timer: 20_000 } },
+  },
+  classes: {
+    menu_header_veil: { backgroundColor: 'rgba(248,242,232,0.92)', shadowOpacity: 0.06 },
+    menu_toggle: { backgroundColor: colors.paper },
+    menu_toggle_text: { color: colors.ink },
+    menu_round_button: { backgroundColor: colors.paper },
+    menu_cart_count: { backgroundColor: colors.red },
+
+    menu_tab: { height: 40, borderRadius: 20, backgroundColor: colors.paper },
+    menu_tab_selected: { backgroundColor: colors.ink },
+    menu_tab_first: { marginLeft: 15 },
+    menu_tab_last: { marginRight: 15 },
+    menu_tab_text: { color: colors.ink, fontSize: 15 },
+    menu_tab_text_selected: { color: colors.cream },
+
+    menu_category_strip: { borderRadius: 20, ...wholeStrip },
+    menu_category_title: { color: colors.ink, fontSize: size.title, lineHeight: 30, letterSpacing: -0.4 },
+    menu_soft_text: { color: colors.inkSoft },
+    menu_hours: { backgroundColor: colors.lime, borderRadius: 14 },
+    menu_hours_text: { color: colors.ink },
+
+    menu_card: { backgroundColor: colors.paper, borderRadius: 20, overflow: 'hidden', boxShadow: 'none' },
+    menu_card_picture_frame: { padding: 0 },
+    menu_card_picture: wholePicture,
+    menu_card_title: { color: colors.ink, fontSize: size.text, lineHeight: 20 },
+    menu_card_price: { color: colors.red, fontSize: size.text },
+    menu_card_badge: { backgroundColor: colors.sand },
+    menu_card_bowl_frame: { width: 200 },
+    menu_card_bowl_details: { justifyContent: 'center', padding: 24 },
+  },
+  elements: {
+    menu: {
+      container: ['ground'],
+      header: {
+        overlay: { container: ['menu_header_veil'] },
+        order_type_toggle: { container: ['menu_toggle'], text: ['menu_toggle_text'], icon: ['menu_toggle_text'] },
+        account_button: { container: ['menu_round_button'] },
+        cart_button: { container: ['menu_round_button'], count: { container: ['menu_cart_count'] } },
+        category_button: {
+          container: ['menu_tab'],
+          container_selected: ['menu_tab_selected'],
+          container_first_item: ['menu_tab_first'],
+          container_last_item: ['menu_tab_last'],
+          text: ['menu_tab_text'],
+          text_selected: ['menu_tab_text_selected'],
+        },
+      },
+      category: {
+        image: { container: ['menu_category_strip'] },
+        header: {
+          title_text: ['menu_category_title'],
+          description_text: ['menu_soft_text'],
+          restriction: { container: ['menu_hours'], text: ['menu_hours_text'], icon: ['menu_hours_text'] },
+        },
+      },
+      product: {
+        container: ['menu_card'],
+        image: {
+          container: ['menu_card_picture_frame'],
+          container_byob: ['menu_card_bowl_frame'],
+          image: ['menu_card_picture'],
+        },
+        details: {
+          title_text: ['menu_card_title'],
+          description_text: ['menu_soft_text'],
+          cost_text: ['menu_card_price'],
+          container_byob: ['menu_card_bowl_details'],
+        },
+        stock_badge: { container: ['menu_card_badge'] },
+      },
+      product_list: { container: ['ground'], title_text: ['menu_category_title'] },
+    },
+  },
+};
