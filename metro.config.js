@@ -1,8 +1,11 @@
 require('tsx/cjs');
 const { getDefaultConfig } = require('expo/metro-config');
+const sharedCodeLast = require('./scripts/shared-code-last');
 const { readBrand } = require('./src/platform/settings/read');
 
 const config = getDefaultConfig(__dirname);
 // Settings are compiled in, so what was compiled for one brand is of no use to another.
 config.cacheVersion = JSON.stringify(readBrand(process.env));
-module.exports = config;
+// A file runs when something of it is first needed, not all of them at the start.
+config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true } });
+module.exports = sharedCodeLast(config);

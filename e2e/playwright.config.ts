@@ -3,6 +3,7 @@ import { appPort } from './ports';
 
 export default defineConfig({
   testDir: '.',
+  testMatch: '*.test.ts',
   outputDir: '../test-results/journeys',
   // They share one sandbox.
   workers: 1,

@@ -3,9 +3,10 @@ import { banners } from './banners';
 import { brandPictures } from './brand';
 import { places } from './places';
 import { savoury } from './savoury';
+import { slides } from './slides';
 import { sweet } from './sweet';
 
-const pictures = { ...savoury, ...sweet, ...banners, ...places, ...brandPictures };
+const pictures = { ...savoury, ...sweet, ...banners, ...places, ...slides, ...brandPictures };
 
 export type PictureName = keyof typeof pictures;
 

@@ -5,13 +5,14 @@ import { branding } from './screens/branding';
 import { buttons } from './screens/buttons';
 import { contentModal } from './screens/content-modal';
 import { type HomeStyle, home } from './screens/home';
+import { homeTab } from './screens/home-tab';
 import { loading } from './screens/loading';
 import { menu } from './screens/menu';
 import { tabBar } from './screens/tab-bar';
 import { welcome } from './screens/welcome';
 
 /** A new screen's part comes here. */
-const screens: ThemePart[] = [branding, buttons, contentModal, loading, menu, tabBar, welcome];
+const screens: ThemePart[] = [branding, buttons, contentModal, homeTab, loading, menu, tabBar, welcome];
 
 export type ThemeChoice = {
   home: HomeStyle;

@@ -40,7 +40,8 @@ export const headers = (bearer: string) => ({ ...commonHeaders(bearer), ...versi
 export const warn = (name: string, cause: unknown) => console.warn(`${name} error`, cause);
 
 /** Whether a reply refuses; its HTTP status says nothing. */
-const refuses = (reply: object): reply is { errors: { code?: string } | null } => 'errors' in reply;
+const refuses = (reply: object | string): reply is { errors: { code?: string } | null } =>
+  typeof reply !== 'string' && 'errors' in reply;
 
 type TokenReply = Omit<AccessTokenRecord, 'firebase_id'>;
 

@@ -5,6 +5,8 @@ export interface Router {
   /** Whether the scene's screen exists. */
   has(key: string): boolean;
   current(): SceneKey;
+  /** Whether the scene is open, if only below others. */
+  isOpen(key: SceneKey): boolean;
   open(key: SceneKey, props: object): void;
   replace(key: SceneKey, props: object): void;
   /** Leaves only this scene. */
@@ -45,5 +47,7 @@ export const navigation = {
   restart: (props: StartProps = {}) => to('auth', (router) => router.reset('auth', props)),
   popTo: (key: SceneKey) => to(key, (router) => router.popTo(key)),
   pop: () => router?.pop(),
+  has: (key: SceneKey) => router?.has(key) ?? false,
   current: (): SceneKey => router?.current() ?? 'auth',
+  isOpen: (key: SceneKey) => router?.isOpen(key) ?? false,
 };

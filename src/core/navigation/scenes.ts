@@ -1,7 +1,10 @@
 import type { CartLine } from '@/core/model/cart';
 import type { Company } from '@/core/model/company';
 import type { Id } from '@/core/model/id';
+import type { LoyaltyScheme } from '@/core/model/loyalty';
 import type { Category, Product } from '@/core/model/menu';
+import type { ActiveOrder } from '@/core/model/order';
+import type { OfferTerms, Promotion } from '@/core/model/promotion';
 
 /** What the first scene is started again with. */
 export type StartProps = {
@@ -26,12 +29,14 @@ export type QrLandingProps = {
   data: { id: string; value: string }[];
 };
 
-export type ProductItemsProps = {
+export type ProductItemsProps = OfferTerms & {
   company: Company | null;
-  categoryID: Id;
+  /** None where a promotion offers the products. */
+  categoryID: Id | null;
   categoryTitle?: string;
   products: Product[];
   allProducts?: Product[];
+  /** A product that is opened at once. */
   payload_product_key?: Id | null;
 };
 
@@ -42,18 +47,27 @@ type KnownProps = {
   auth: StartProps;
   productItems: ProductItemsProps;
   qrLanding: QrLandingProps;
-  customiseItem: {
-    product: Product;
-    categoryID?: Id;
-    imageUri?: string | null;
-    promotion_id?: Id;
-    promotion_price?: number | string;
-    loyaltyPointsUsed?: number;
-  } & OfCompany;
+  customiseItem: OfCompany &
+    OfferTerms & {
+      product: Product;
+      categoryID?: Id | null;
+      imageUri?: string | null;
+      /** The punch cards on which the product counts. */
+      isPunchcardItem?: LoyaltyScheme[];
+    };
   updateItem: { product: Product; tempOrder: CartLine } & OfCompany;
   checkout: OfCompany & { categories?: Category[] };
   orderHistory: OfCompany;
+  orderStatusModal: OfCompany & { modalMode: boolean; order: ActiveOrder };
   rewardsHub: OfCompany & { promotionId?: Id };
+  rewardsBalance: OfCompany & { startOrder: () => void };
+  rewardModal: OfCompany & { reward: Promotion; locked: boolean; onRedeemCredits: (reward: Promotion) => void };
+  rewardLockedModal: { title: string; body: string; timeLocked?: boolean };
+  redeemCreditsSuccessModal: { startOrder: () => void; item: Product | null; reward: Promotion };
+  promptSignUp: { signUpPromptedBy: string; openSignUp: () => void };
+  payInStore: OfCompany;
+  /** After a card was added both are called, the second once the sheet has gone. */
+  addCard: { onAddCard?: () => void; onDismiss?: () => void; condensedStyle?: boolean };
 };
 
 const stackScenes = [

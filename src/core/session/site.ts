@@ -1,24 +1,67 @@
+import { api } from '@/core/backend';
+import { Newest, unchanged } from '@/core/lifetime/late-reply';
 import type { OrderType } from '@/core/model/order-type';
 import { type Site, siteById } from '@/core/model/site';
-import { setOpeningHours, setSelectedStore, updateCustomerOrderOptions } from '@/core/state/actions';
+import { setOpeningHours, setSelectedStore, setSites, updateCustomerOrderOptions } from '@/core/state/actions';
+import type { CustomerOrderOptions } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
+import { analytics } from '@/platform/analytics';
+import { signedInId } from './customer';
 
 /** The site's present record of the order type, or its first type where it doesn't offer that one. */
 export const fittingOrderType = (site: Site, chosen: OrderType | undefined): OrderType | undefined =>
   site.order_types.find(({ id }) => id === chosen?.id) ?? site.order_types[0];
 
+/** Stores the order in preparation with another type. */
+export function setOrderOptions(options: CustomerOrderOptions) {
+  analytics.setUserProperty('order_type', options.orderType.name ?? '');
+  store.dispatch(updateCustomerOrderOptions(options));
+}
+
 /** Gives the order in preparation a type that the site offers. */
 export function repickOrderType(site: Site) {
   const options = store.getState().customerOrderOptions;
   const orderType = fittingOrderType(site, options.orderType);
-  if (orderType) store.dispatch(updateCustomerOrderOptions({ ...options, orderType }));
+  if (orderType) setOrderOptions({ ...options, orderType });
+}
+
+/** Selects a site whose order type is yet to be chosen. */
+export function selectSite(site: Site) {
+  analytics.setUserProperty('location_id', String(site.id));
+  store.dispatch(setOpeningHours(site.hours ?? {}));
+  store.dispatch(setSelectedStore(site.id));
 }
 
 /** Makes a site the selected one, with all that follows from it. */
 export function chooseSite(site: Site) {
   repickOrderType(site);
-  store.dispatch(setOpeningHours(site.hours ?? {}));
-  store.dispatch(setSelectedStore(site.id));
+  selectSite(site);
+}
+
+const refreshes = new Newest();
+
+/**
+ * Fetches the sites again, with the delivery address of the order in preparation. A list without the selected
+ * site is ignored: the next start chooses another.
+ */
+export async function refreshSites() {
+  const { company, customerOrderOptions } = store.getState();
+  if (!company) return;
+  const newest = refreshes.begin();
+  const samePerson = unchanged(signedInId);
+  const sites = await api.fetchSites({
+    company: company.id,
+    orderOptions: customerOrderOptions,
+    customer_id: signedInId(),
+  });
+  if (sites === 'REQUEST_FAILED' || !newest() || !samePerson()) return;
+
+  const state = store.getState();
+  const site = siteById(sites ?? [], state.selectedStore);
+  if (!site) return;
+  const chosen = state.customerOrderOptions.orderType;
+  if (fittingOrderType(site, chosen)?.id !== chosen?.id) repickOrderType(site);
+  if (JSON.stringify(sites) !== JSON.stringify(state.sites)) store.dispatch(setSites(sites));
 }
 
 /** The selected site's record, or undefined before a site was chosen. */

@@ -9,7 +9,7 @@ import type { Category, Product } from '@/core/model/menu';
 import type { ActiveOrder, OrderHistoryEntry } from '@/core/model/order';
 import type { OrderType, OrderTypeData } from '@/core/model/order-type';
 import type { SavedCard } from '@/core/model/payment';
-import type { Promotion, Upsell } from '@/core/model/promotion';
+import type { OfferTerms, Promotion, Upsell } from '@/core/model/promotion';
 import type { HomeElement, OpeningHours, Site } from '@/core/model/site';
 import type { Theme } from '@/core/model/theme';
 
@@ -126,21 +126,14 @@ export type DealModalState = {
 
 export type ProductGroupModalState = { selectedGroup: Product | null; data: ProductGroupData | null };
 
-export type ProductGroupData = {
+export type ProductGroupData = OfferTerms & {
+  /** Records that take the place of the menu's own. */
   products: Product[];
-  parentRef?: unknown;
   company?: Company | null;
+  categoryID?: Id | null;
   isPunchcardItem?: LoyaltyScheme[];
+  /** Only members among these can be chosen. */
   upsellProducts?: Product[];
-  includes?: Id[] | null;
-  excludes?: Id[] | null;
-  upsell_id?: Id;
-  fromPromotions?: boolean;
-  categoryID?: Id;
-  promotion_id?: Id;
-  promotion_price?: number | string;
-  loyaltyPointsUsed?: number;
-  hideQuantity?: boolean;
 };
 
 export type StoreInfoModalState = {

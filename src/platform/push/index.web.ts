@@ -1,4 +1,5 @@
 import { onSandboxEvent } from '@/platform/sandbox/events';
+import { startedBy } from '@/platform/sandbox/start';
 import { settings } from '@/platform/settings';
 import type { Push } from './contract';
 
@@ -10,5 +11,8 @@ export const push: Push = {
   getToken: async () => (settings.sandbox ? 'sandbox-browser' : null),
   onMessage: (listener) => onSandboxEvent('message', listener),
   onOpened: (listener) => onSandboxEvent('opened-message', listener),
-  getInitialMessage: async () => null,
+  getInitialMessage: async () => {
+    const data = startedBy('message');
+    return data ? { data: JSON.parse(data) } : null;
+  },
 };

@@ -75,7 +75,7 @@ const names = Object.values(services).flatMap((settings) => Object.keys(settings
 
 export const settingNames: string[] = [...names, 'SHOW_IOS_TRACKING_ALERT'];
 
-/** The sandbox accepts any client id; these say in plain sight that they are nobody's. */
+/** What the sandbox expects; the ids say in plain sight that they are nobody's. */
 const sandboxSettings = (port: string): Partial<BuildConfig> => ({
   PLENWICK_API_URL: `http://localhost:${port}/v1/`,
   ACCESS_TOKEN: '5a4db0c5'.repeat(4),

@@ -1,0 +1,27 @@
+import { dismissHints, expect, sandbox, test } from './sandbox';
+
+test('a hungry person is greeted, opens the menu and finds a drink', async ({ page }) => {
+  await dismissHints(page);
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Order now' }).click();
+  await expect(page.getByText('Two slices and a salad')).toBeVisible();
+  await page.getByRole('tab', { name: 'Cold drinks' }).click();
+  await page.getByText('Soft drink', { exact: true }).click();
+  await expect(page.getByText('Sugar-free cola')).toBeVisible();
+});
+
+test('the menu is there at once the next time, and keeps to the hours', async ({ page }) => {
+  await dismissHints(page);
+  await sandbox('theme', { home: 'tabs' });
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Order' }).click();
+  await expect(page.getByText('Two slices and a salad')).toBeVisible();
+  await expect(page.getByText('Eggs on toast')).toHaveCount(0);
+
+  const breakfast = '2026-11-11T08:30:00+11:00';
+  await sandbox('clock', { time: breakfast });
+  await page.clock.setSystemTime(new Date(breakfast));
+  await page.reload();
+  await page.getByRole('tab', { name: 'Order' }).click();
+  await expect(page.getByText('Eggs on toast')).toBeVisible();
+});

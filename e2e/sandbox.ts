@@ -1,0 +1,35 @@
+import { test as base, expect, type Page } from '@playwright/test';
+import { sandboxPort } from './ports';
+
+/** A Tuesday at lunch time, when everything but breakfast is served. */
+const lunch = '2026-11-10T12:30:00+11:00';
+
+/** Sets something off in the sandbox. */
+export const sandbox = async (what: string, how: object = {}) => {
+  const reply = await fetch(`http://localhost:${sandboxPort}/sandbox/${what}`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(how),
+  });
+  if (!reply.ok) throw new Error(`The sandbox refused ${what}: ${await reply.text()}`);
+};
+
+/** Each journey begins with a new customer on a new device, at lunch time. */
+export const test = base.extend({
+  page: async ({ page }, use) => {
+    await sandbox('reset');
+    await sandbox('clock', { time: lunch });
+    await page.clock.install({ time: new Date(lunch) });
+    const faults: string[] = [];
+    page.on('pageerror', (fault) => faults.push(fault.message));
+    await use(page);
+    expect(faults).toEqual([]);
+  },
+});
+
+/** Reads and closes the hints that a new customer is shown. */
+export async function dismissHints(page: Page) {
+  await page.addLocatorHandler(page.getByText('GOT IT!').first(), (hint) => hint.click());
+}
+
+export { expect };

@@ -1,0 +1,54 @@
+import { dismissHints, expect, sandbox, test } from './sandbox';
+
+test('without a connection to the backend the person can try again', async ({ page }) => {
+  await dismissHints(page);
+  await sandbox('misbehave', { path: 'sites', how: 'silent', times: 1 });
+  await page.goto('/');
+  await expect(page.getByText('No connection')).toBeVisible();
+  await page.getByRole('button', { name: 'RETRY' }).click();
+  await expect(page.getByRole('button', { name: 'Order now' })).toBeVisible();
+  await expect(page.getByText('No connection')).toHaveCount(0);
+});
+
+test('an optional update can wait, a required one can’t', async ({ page }) => {
+  await sandbox('notice', { notice: 'optional' });
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Not now' }).click();
+  await expect(page.getByRole('button', { name: 'Order now' })).toBeVisible();
+
+  await sandbox('notice', { notice: 'required' });
+  await page.reload();
+  await expect(page.getByRole('button', { name: 'Update' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Not now' })).toHaveCount(0);
+});
+
+test('a customer is greeted by name until they sign out', async ({ page }) => {
+  await dismissHints(page);
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Order now' })).toBeVisible();
+  await sandbox('sign-in', { customer: 1 });
+  await expect(page.getByText(/Mia/)).toBeVisible();
+  await page.reload();
+  await expect(page.getByText(/Mia/)).toBeVisible();
+  await sandbox('sign-in', { customer: null });
+  await expect(page.getByText(/Mia/)).toHaveCount(0);
+});
+
+test('a message leads to its category', async ({ page }) => {
+  await dismissHints(page);
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Order now' }).click();
+  await expect(page.getByText('Margherita')).toBeAttached();
+  const data = {
+    message_title: 'Pizza night',
+    message_body: 'Two for one until nine.',
+    message_confirm: 'Show me',
+    show_modal: 'true',
+    route: 'productItems',
+    props: JSON.stringify({ payload_department_key: '20' }),
+  };
+  await sandbox('message', { kind: 'message', data });
+  await expect(page.getByText('Pizza night')).toBeVisible();
+  await page.getByRole('button', { name: 'Show me' }).click();
+  await expect(page.getByText('Choose an item')).toBeVisible();
+});

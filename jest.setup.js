@@ -1,0 +1,3 @@
+// The test environment has no media queries. These match nothing.
+if (typeof window !== 'undefined')
+  window.matchMedia ??= () => ({ matches: false, addEventListener() {}, removeEventListener() {} });

@@ -1,0 +1,55 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Provider } from 'react-redux';
+import { api } from '@/core/backend';
+import { navigation } from '@/core/navigation';
+import { store } from '@/core/state/store';
+import { themed } from '@/core/theme';
+import { CardReaderProvider } from '@/platform/card-reader';
+import { device } from '@/platform/device';
+import { reports } from '@/platform/reports';
+import { sessionRecording } from '@/platform/session-recording';
+import { Overlays } from './overlays';
+import { SceneRouter } from './router';
+import { scenes } from './scenes';
+
+/** The root: it renders once, and the scenes and overlays follow the store by themselves. */
+export class App extends React.Component {
+  constructor(props: object) {
+    super(props);
+    if (device.platform === 'android') reports.start();
+  }
+
+  private fetchTokenProvider = async () => {
+    const { kioskMode, selectedStore } = store.getState();
+    const reply = await api.getConnectionTokenForStripe({
+      kioskId: kioskMode.kiosk_id,
+      siteId: selectedStore,
+      name: kioskMode.name,
+    });
+    return reply && reply !== 'REQUEST_FAILED' ? reply.secret : undefined;
+  };
+
+  /** Only a kiosk's way through the app is followed. */
+  private onStateChange = () => {
+    if (!store.getState().kioskMode.enabled) return;
+    const scene = navigation.current();
+    void sessionRecording.setScreenName(scene);
+    reports.breadcrumb({ category: 'navigation', message: `Navigated to ${scene}`, level: 'info' });
+  };
+
+  render() {
+    return (
+      <View style={themed('container_bg', styles.window)}>
+        <Provider store={store}>
+          <CardReaderProvider fetchToken={this.fetchTokenProvider}>
+            <SceneRouter scenes={scenes} onStateChange={this.onStateChange} />
+          </CardReaderProvider>
+          <Overlays />
+        </Provider>
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ window: { flex: 1, backgroundColor: '#F8F2E8' } });

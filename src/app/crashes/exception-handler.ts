@@ -1,0 +1,63 @@
+import { api } from '@/core/backend';
+import { within } from '@/core/lifetime/within';
+import { navigation } from '@/core/navigation';
+import { whenInterruptible } from '@/core/session/under-way';
+import { clearOrderItems } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { crashes } from '@/platform/crashes';
+import { randomId } from '@/platform/crypto';
+import { device } from '@/platform/device';
+import { reports } from '@/platform/reports';
+
+/** How long a restart waits for the report to be sent, in milliseconds. */
+const patience = 5000;
+/** A start that crashes must not go round and round without a pause. */
+const pause = 10_000;
+
+const pass = (milliseconds: number) => new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
+
+async function writeReport(error: unknown, fatal: boolean) {
+  try {
+    reports.exception(error);
+    const { crashReport } = await import('./crash-report');
+    const data = crashReport({
+      id: randomId(),
+      error,
+      fatal,
+      scene: navigation.current(),
+      device,
+      state: store.getState(),
+    });
+    await api.writeToCrashlog({ data });
+  } catch (cause) {
+    console.warn('The crash could not be reported', cause);
+  }
+}
+
+let lastRestart = 0;
+
+function startOver() {
+  lastRestart = Date.now();
+  store.dispatch(clearOrderItems());
+  navigation.restart({ crashlogReset: true, alreadyCheckedInitialLink: true });
+}
+
+const known = new Set<string>();
+
+/** Tells the makers of the app. After a fatal error, which leaves no screen to go on with, the app begins again. */
+export async function exceptionHandler(error: unknown, fatal: boolean) {
+  // An error that comes with every second is one piece of news.
+  if (!fatal && known.has(String(error))) return;
+  known.add(String(error));
+  await within(patience, writeReport(error, fatal), null);
+  if (!fatal) return;
+  await pass(Math.max(0, lastRestart + pause - Date.now()));
+  whenInterruptible(startOver);
+}
+
+let installed = false;
+
+export function installCrashHandlers() {
+  if (!installed) crashes.listen(exceptionHandler);
+  installed = true;
+}

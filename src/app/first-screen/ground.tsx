@@ -1,0 +1,22 @@
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { themed } from '@/core/theme';
+import { device } from '@/platform/device';
+import { Motion } from '@/ui/motion';
+
+/** The brand's colour and name until there is more to show, as on the page that loads the app in a browser. */
+export const Ground = () => (
+  <View style={themed('container_bg', styles.ground)}>
+    <Text allowFontScaling={false} style={styles.name}>
+      {device.appName}
+    </Text>
+    <Motion movement="fadeIn" delay={500} style={styles.waiting}>
+      <ActivityIndicator color="#A11320" />
+    </Motion>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  ground: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#F8F2E8' },
+  name: { fontSize: 32, fontWeight: '800', color: '#A11320' },
+  waiting: { position: 'absolute', top: '50%', marginTop: 40 },
+});

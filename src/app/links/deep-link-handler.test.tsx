@@ -1,0 +1,89 @@
+import { act, render } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import type { Company } from '@/core/model/company';
+import type { Site } from '@/core/model/site';
+import { connectRouter, type Router } from '@/core/navigation';
+import { hideLoader, showLoader } from '@/core/session/loader';
+import { beginUninterrupted } from '@/core/session/under-way';
+import { setSites } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { links } from '@/platform/links';
+import { DeepLinkHandler } from './deep-link-handler';
+
+const company = { id: 1 } as Company;
+const url = 'https://links.tobbins.test/code?site_id=7&order_type_id=3&data=5-12&description=Table+12';
+const landing = expect.objectContaining({ site_id: '7', description: 'Table 12' });
+
+const open = jest.fn();
+const reset = jest.fn();
+let arrive: (link: { url: string }) => void;
+const stop = jest.fn();
+let started: jest.SpyInstance;
+
+beforeEach(() => {
+  for (const mock of [open, reset, stop]) mock.mockReset();
+  connectRouter({ has: () => true, open, reset } as Partial<Router> as Router);
+  started = jest.spyOn(links, 'getInitialLink').mockResolvedValue(null);
+  jest.spyOn(links, 'onLink').mockImplementation((listener) => {
+    arrive = listener;
+    return stop;
+  });
+  store.dispatch(
+    setSites([{ id: 7, order_types: [{ id: 3, type: 'other', data: [{ id: 5 }] }] }] as Partial<Site>[] as Site[]),
+  );
+  hideLoader();
+});
+
+const mount = async (props: Partial<React.ComponentProps<typeof DeepLinkHandler>> = {}) => {
+  const view = render(
+    <Provider store={store}>
+      <DeepLinkHandler company={company} {...props} />
+    </Provider>,
+  );
+  await act(async () => {});
+  return view;
+};
+
+test('the link that started the app opens its landing once the loader has gone, and never twice', async () => {
+  started.mockResolvedValue({ url });
+  showLoader();
+  await mount();
+  expect(open).not.toHaveBeenCalled();
+  for (const step of [hideLoader, showLoader, hideLoader]) await act(async () => void step());
+  expect(open.mock.calls).toEqual([['qrLanding', landing]]);
+});
+
+test('a link that arrives later starts the app again, which then opens the landing without the first link', async () => {
+  const { unmount } = await mount();
+  arrive({ url });
+  expect(open).not.toHaveBeenCalled();
+  expect(reset.mock.calls).toEqual([
+    ['auth', { alreadyCheckedInitialLink: true, deepLink: { type: 'qrCode', props: landing } }],
+  ]);
+  unmount();
+  expect(stop).toHaveBeenCalledTimes(1);
+
+  started.mockResolvedValue({ url }).mockClear();
+  await mount(reset.mock.calls[0][1]);
+  expect(started).not.toHaveBeenCalled();
+  expect(open.mock.calls).toEqual([['qrLanding', landing]]);
+});
+
+test('during a payment a link waits', async () => {
+  await mount();
+  const end = beginUninterrupted();
+  arrive({ url });
+  expect(reset).not.toHaveBeenCalled();
+  end();
+  expect(reset).toHaveBeenCalledTimes(1);
+});
+
+test("an order link that can't be read is logged, any other is not", async () => {
+  const log = jest.spyOn(console, 'error').mockReturnValue();
+  await mount();
+  arrive({ url: 'https://tobbins.test/code?x' });
+  expect(log).not.toHaveBeenCalled();
+  arrive({ url: 'https://links.tobbins.test/code?x' });
+  expect(log).toHaveBeenCalledTimes(1);
+  expect(reset).not.toHaveBeenCalled();
+});

@@ -1,0 +1,96 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import type { PushMessageData } from '@/core/model/message';
+import { connectRouter, type Router } from '@/core/navigation';
+import { beginUninterrupted } from '@/core/session/under-way';
+import { updateKioskEnabled } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { links } from '@/platform/links';
+import { notifications } from '@/platform/notifications';
+import { push } from '@/platform/push';
+import type { PushMessage } from '@/platform/push/contract';
+import { NotificationHandler } from './notification-handler';
+
+jest.mock('@/ui/messages/notification', () => ({
+  Notification: ({ data, onClose }: { data: PushMessageData; onClose: () => void }) => (
+    <button type="button" onClick={onClose}>
+      {data.message_title}
+    </button>
+  ),
+}));
+
+const reset = jest.fn();
+let arrive: (message: PushMessage) => void;
+let tap: (message: PushMessage) => void;
+const stop = jest.fn();
+let display: jest.SpyInstance;
+let started: jest.SpyInstance;
+
+beforeEach(() => {
+  reset.mockReset();
+  stop.mockReset();
+  connectRouter({ has: () => true, reset } as Partial<Router> as Router);
+  store.dispatch(updateKioskEnabled(false));
+  display = jest.spyOn(notifications, 'display').mockResolvedValue();
+  started = jest.spyOn(push, 'getInitialMessage').mockResolvedValue(null);
+  jest.spyOn(push, 'onMessage').mockImplementation((listener) => {
+    arrive = listener;
+    return stop;
+  });
+  jest.spyOn(push, 'onOpened').mockImplementation((listener) => {
+    tap = listener;
+    return stop;
+  });
+});
+
+const mount = async () => {
+  render(<NotificationHandler store={store} />);
+  await act(async () => {});
+};
+
+const route = { route: 'productItems', props: '{"payload_department_key":"2"}' };
+const restarted = ['auth', { ...route, redirect: true, alreadyCheckedInitialLink: true, openedFromNotification: true }];
+
+test('a message that comes while the app is open is shown by the device, and leads nowhere', async () => {
+  await mount();
+  await act(async () =>
+    arrive({ data: { ...route, message_title: 'Hi', message_body: 'Two for one', message_image: '' } }),
+  );
+  expect(display.mock.calls).toEqual([[{ title: 'Hi', body: 'Two for one', channel: 'default', picture: undefined }]]);
+  await act(async () => arrive({}));
+  expect(display).toHaveBeenCalledTimes(2);
+  expect(reset).not.toHaveBeenCalled();
+});
+
+test('a tapped notification starts the app again with its route, after a payment that is under way', async () => {
+  await mount();
+  const end = beginUninterrupted();
+  tap({ data: { ...route, link: 'https://tobbins.test', crashlogReset: 'true' } });
+  expect(reset).not.toHaveBeenCalled();
+  end();
+  expect(reset.mock.calls).toEqual([restarted]);
+});
+
+test('the notification that started the app is followed', async () => {
+  started.mockResolvedValue({ data: route });
+  await mount();
+  expect(reset.mock.calls).toEqual([restarted]);
+});
+
+test('a link is opened, and a message that asks for it is shown in the app', async () => {
+  const open = jest.spyOn(links, 'open').mockResolvedValue();
+  await mount();
+  await act(async () => tap({ data: { link: 'https://tobbins.test/deals' } }));
+  expect(open.mock.calls).toEqual([['https://tobbins.test/deals']]);
+  await act(async () => arrive({ data: { show_modal: '1', message_title: 'Double points today' } }));
+  fireEvent.click(screen.getByText('Double points today'));
+  expect(screen.queryByText('Double points today')).toBeNull();
+  expect(display).not.toHaveBeenCalled();
+});
+
+test('a device that turns out to be a kiosk takes no more messages', async () => {
+  await mount();
+  await act(async () => void store.dispatch(updateKioskEnabled(true)));
+  expect(stop).toHaveBeenCalledTimes(2);
+  await act(async () => arrive({ data: { message_title: 'Hi' } }));
+  expect(display).not.toHaveBeenCalled();
+});

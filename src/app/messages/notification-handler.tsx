@@ -1,0 +1,75 @@
+import React from 'react';
+import { type ConnectedProps, connect } from 'react-redux';
+import { Lifetime } from '@/core/lifetime/lifetime';
+import type { PushMessageData } from '@/core/model/message';
+import { navigation } from '@/core/navigation';
+import { openMessageLink } from '@/core/session/message-link';
+import { whenInterruptible } from '@/core/session/under-way';
+import type { AppState } from '@/core/state/app-state';
+import { push } from '@/platform/push';
+import type { PushMessage } from '@/platform/push/contract';
+import { Notification } from '@/ui/messages/notification';
+import { displayNotification } from './display-notification';
+import { type Arrival, actionOf } from './message-action';
+
+const connector = connect((state: AppState) => ({ inKiosk: state.kioskMode.enabled === true }));
+
+type State = { showNotificationModal: boolean; notificationData: PushMessageData };
+
+const noMessage: State = { showNotificationModal: false, notificationData: {} };
+
+/** Starts the app again; its menu then opens the route. */
+const followRoute = ({ route, props }: PushMessageData) =>
+  whenInterruptible(() =>
+    navigation.restart({
+      route,
+      props: props as string,
+      redirect: true,
+      alreadyCheckedInitialLink: true,
+      openedFromNotification: true,
+    }),
+  );
+
+/** Receives push messages for as long as the app runs; a kiosk takes none. */
+class NotificationHandlerView extends React.Component<ConnectedProps<typeof connector>, State> {
+  state = noMessage;
+  private life = new Lifetime();
+
+  componentDidMount() {
+    if (this.props.inKiosk) return;
+    this.life.add(push.onMessage((message) => this.receive('foreground', message)));
+    this.life.add(push.onOpened((message) => this.receive('opened', message)));
+    push.getInitialMessage().then(
+      (message) => message && this.receive('initial', message),
+      () => {},
+    );
+  }
+
+  /** The device may turn out to be a kiosk only after the state was restored. */
+  componentDidUpdate() {
+    if (this.props.inKiosk) this.life.end();
+  }
+
+  componentWillUnmount() {
+    this.life.end();
+  }
+
+  private receive(arrival: Arrival, { data = {} }: PushMessage) {
+    if (this.life.ended) return;
+    const action = actionOf(arrival, data);
+    if (action === 'show-sheet') this.setState({ showNotificationModal: true, notificationData: data });
+    else if (action === 'notify') displayNotification(data);
+    else if (action === 'follow-route') followRoute(data);
+    else if (action === 'open-link') openMessageLink(data.link as string, this.hide);
+    else this.hide();
+  }
+
+  private hide = () => this.setState(noMessage);
+
+  render() {
+    const { showNotificationModal, notificationData } = this.state;
+    return showNotificationModal && <Notification data={notificationData} onClose={this.hide} />;
+  }
+}
+
+export const NotificationHandler = connector(NotificationHandlerView);

@@ -1,0 +1,43 @@
+import { StyleSheet, View } from 'react-native';
+import { fonts } from '@/ui/fonts';
+import { Text } from '@/ui/text';
+import { Touchable } from '@/ui/touchable';
+
+/** Covers what it is laid over until there is a connection again. */
+export const NoConnection = ({ onRetry }: { onRetry: () => void }) => (
+  <View style={styles.backdrop} role="alertdialog" aria-modal aria-label="No connection">
+    <View style={styles.card}>
+      <Text style={styles.title}>No connection</Text>
+      <Text style={styles.text}>Make sure Wi-Fi or mobile data is turned on, then try again.</Text>
+      <Touchable style={styles.button} onPress={onRetry}>
+        <Text style={styles.buttonText}>RETRY</Text>
+      </Touchable>
+    </View>
+  </View>
+);
+
+const light = '#F8F2E8';
+
+const styles = StyleSheet.create({
+  backdrop: { ...StyleSheet.absoluteFill, justifyContent: 'center', padding: 24, backgroundColor: 'rgba(0,0,0,0.75)' },
+  card: {
+    width: '100%',
+    maxWidth: 480,
+    alignSelf: 'center',
+    gap: 12,
+    padding: 24,
+    borderRadius: 24,
+    backgroundColor: light,
+  },
+  title: { fontFamily: fonts.bold, fontSize: 24, textAlign: 'center', color: '#210F0E' },
+  text: { fontFamily: fonts.regular, fontSize: 16, lineHeight: 22, textAlign: 'center', color: '#210F0E' },
+  button: {
+    height: 50,
+    marginTop: 12,
+    borderRadius: 25,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#000000',
+  },
+  buttonText: { fontFamily: fonts.bold, fontSize: 16, color: light },
+});

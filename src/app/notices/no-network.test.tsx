@@ -1,0 +1,63 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { connectRouter, type Router } from '@/core/navigation';
+import { beginUninterrupted } from '@/core/session/under-way';
+import { network } from '@/platform/network';
+import type { ConnectionReport } from '@/platform/network/contract';
+import { NoNetwork } from './no-network';
+
+const reset = jest.fn();
+let scenes: string[];
+let report: (report: ConnectionReport) => void;
+let refresh: jest.SpyInstance;
+
+beforeEach(() => {
+  reset.mockReset();
+  scenes = ['auth'];
+  connectRouter({ has: () => true, isOpen: (key) => scenes.includes(key), reset } as Partial<Router> as Router);
+  refresh = jest.spyOn(network, 'refresh').mockReturnValue();
+  jest.spyOn(network, 'subscribe').mockImplementation((listener) => {
+    report = listener;
+    return () => {};
+  });
+  render(<NoNetwork />);
+});
+
+const retry = async () => {
+  await act(async () => report({ connected: false }));
+  fireEvent.click(screen.getByText('RETRY'));
+};
+
+test.each([
+  [{ connected: false }, true],
+  [{}, true],
+  [{ connected: true }, false],
+])('after the report %j the notice shows: %s', async (state, shown) => {
+  await act(async () => report(state));
+  expect(Boolean(screen.queryByText('No connection'))).toBe(shown);
+});
+
+test('RETRY starts the app again, and the notice stays until the connection is back', async () => {
+  await retry();
+  expect(reset.mock.calls).toEqual([['auth', {}]]);
+  expect(screen.getByText('No connection')).toBeTruthy();
+  await act(async () => report({ connected: true }));
+  expect(screen.queryByText('No connection')).toBeNull();
+});
+
+test.each(['checkout', 'orderHistory'])(
+  'on %s RETRY only asks for the connection: an order may be on its way',
+  async (key) => {
+    scenes = ['auth', key, 'addCard'];
+    await retry();
+    expect(refresh).toHaveBeenCalledTimes(1);
+    expect(reset).not.toHaveBeenCalled();
+  },
+);
+
+test('RETRY ends no payment that is under way', async () => {
+  const end = beginUninterrupted();
+  await retry();
+  end();
+  expect(refresh).toHaveBeenCalledTimes(1);
+  expect(reset).not.toHaveBeenCalled();
+});

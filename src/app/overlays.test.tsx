@@ -1,0 +1,25 @@
+import { act, render, screen, waitFor } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { hideLoader, showLoader } from '@/core/session/loader';
+import { updateTheme } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { Overlays } from './overlays';
+
+const open = () =>
+  render(
+    <Provider store={store}>
+      <Overlays />
+    </Provider>,
+  );
+
+test('a start that is over at once never shows the loader, and what loads later does', async () => {
+  act(() => void store.dispatch(updateTheme({ config: {} })));
+  open();
+  act(() => void hideLoader());
+  await act(async () => void (await new Promise((resolve) => setTimeout(resolve, 1000))));
+  expect(screen.queryByLabelText('Loading')).toBeNull();
+  act(() => void showLoader());
+  expect(await screen.findByLabelText('Loading')).toBeTruthy();
+  act(() => void hideLoader());
+  await waitFor(() => expect(screen.queryByLabelText('Loading')).toBeNull());
+});

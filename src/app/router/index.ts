@@ -1,0 +1,1 @@
+export { PhoneRouter as SceneRouter } from './phone-router';

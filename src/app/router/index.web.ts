@@ -1,0 +1,1 @@
+export { BrowserRouter as SceneRouter } from './browser-router';

@@ -1,0 +1,162 @@
+import React from 'react';
+import { type ConnectedProps, connect } from 'react-redux';
+import { installCrashHandlers } from '@/app/crashes/exception-handler';
+import { Ground } from '@/app/first-screen/ground';
+import { Home } from '@/app/first-screen/home';
+import { parts } from '@/app/first-screen/parts';
+import { KioskOffer, MessagePrompt, UpdatePrompt } from '@/app/first-screen/prompts';
+import { Lifetime } from '@/core/lifetime/lifetime';
+import { navigation } from '@/core/navigation';
+import type { StartProps } from '@/core/navigation/scenes';
+import { hideLoader } from '@/core/session/loader';
+import { setAppLastOpened, setShowMenu, updateKioskEnabled } from '@/core/state/actions';
+import type { AppState } from '@/core/state/app-state';
+import { store } from '@/core/state/store';
+import { push } from '@/platform/push';
+import { deviceStorage } from '@/platform/storage';
+import { initialiseFacebook } from './facebook';
+import { type FirstScreen, firstScreen } from './first-screen';
+import { getAndroidPermissions, readerKey } from './kiosk-checks';
+import { forgetKioskCustomer } from './kiosk-customer';
+import { completeOnboarding, registerForMessages } from './onboarding';
+import { restoreState } from './restore';
+import { followReturns } from './resume';
+import { runStart } from './run';
+import { atFirst, type Show, type StartMessage, type StartState } from './state';
+
+const connector = connect(
+  ({ appInstalled, kioskMode, company }: AppState) => ({ appInstalled, inKiosk: kioskMode.enabled === true, company }),
+  { setAppLastOpened, setShowMenu, setKioskEnabled: updateKioskEnabled },
+);
+type Props = ConnectedProps<typeof connector> & StartProps;
+
+const apology: StartMessage = {
+  title: 'Oops! \u{1F62C}',
+  body: 'Sorry for any inconvenience, but something went wrong.\n\nThe app has been restarted, and we have been alerted of the issue.',
+  button: 'Tap Here To Continue',
+};
+
+/** The first scene: it runs the start, and shows how that ends. */
+class AuthScene extends React.PureComponent<Props, StartState> {
+  state: StartState = { ...atFirst, message: this.props.crashlogReset ? apology : null };
+  private life = new Lifetime();
+  private run = new Lifetime();
+  private show: Show = (change) => this.setState(change as StartState);
+
+  componentDidMount() {
+    initialiseFacebook().catch((cause) => console.warn('The Facebook SDK did not start', cause));
+    restoreState();
+    this.life.add(followReturns(this.startAgain));
+    this.props.setAppLastOpened(new Date());
+    this.initialiseApp();
+    installCrashHandlers();
+    push.getToken().catch(() => {});
+  }
+
+  componentDidUpdate(_props: Props, before: StartState) {
+    if (before.stage !== 'loaded' && this.state.stage === 'loaded') this.goOnWithoutMissingScreens();
+  }
+
+  componentWillUnmount() {
+    this.run.end();
+    this.life.end();
+  }
+
+  /** Begins a run of the start, and ends the one before. */
+  private initialiseApp = ({ appUpdateDismissed = false } = {}) => {
+    this.run.end();
+    const life = new Lifetime();
+    this.run = life;
+    // The props still lag behind what was restored.
+    const inKiosk = store.getState().kioskMode.enabled;
+    if (inKiosk) forgetKioskCustomer();
+    if (inKiosk && this.props.redirect) {
+      hideLoader();
+      this.setState({ stage: 'loaded', appStatus: null, isReaderConnected: true });
+      return;
+    }
+    this.setState(({ stage }) => ({ appStatus: null, stage: stage === 'failed' ? 'loading' : stage }));
+    void runStart({ life, appUpdateDismissed, show: (change) => life.ended || this.show(change) });
+  };
+
+  private startAgain = () => {
+    if (navigation.current() === 'auth') this.initialiseApp();
+    else navigation.restart({ alreadyCheckedInitialLink: true });
+  };
+
+  /** Until onboarding and the kiosk's home are built, a start goes on as if they had been left. */
+  private goOnWithoutMissingScreens() {
+    const { appInstalled, inKiosk, company } = this.props;
+    if (!appInstalled && !parts.OnBoardingAlt) this.completeOnboarding();
+    if (inKiosk && !parts.KioskHome) navigation.open('productTypes', { company });
+  }
+
+  private completeOnboarding = () => completeOnboarding(this.show);
+
+  private closeGift = () => {
+    this.setState({ unlockedPromotion: null });
+    this.life.after(2000, registerForMessages);
+  };
+
+  private navigateToMenu = (later?: unknown) => {
+    const open = () => this.props.setShowMenu(true);
+    if (later) this.life.after(500, open);
+    else open();
+  };
+
+  private onConfirmKioskMode = () => {
+    this.setState({ showKioskModal: false });
+    this.life.after(10, () => {
+      deviceStorage.remove(readerKey);
+      this.props.setKioskEnabled(true);
+      this.completeOnboarding();
+      void getAndroidPermissions(this.show);
+    });
+  };
+
+  private onCancelKioskMode = () => {
+    this.setState({ showKioskModal: false });
+    this.props.setKioskEnabled(false);
+  };
+
+  render() {
+    const { appInstalled, inKiosk, openedFromNotification } = this.props;
+    const { appStatus, message, showKioskModal } = this.state;
+    const screen = firstScreen({ ...this.state, appInstalled, inKiosk, openedFromNotification });
+    if (screen === 'nothing') return null;
+    if (screen === 'ground') return <Ground />;
+    if (screen === 'update-notice' && appStatus)
+      return <UpdatePrompt notice={appStatus} onDismiss={() => this.initialiseApp({ appUpdateDismissed: true })} />;
+    return (
+      <>
+        {this.renderPage(screen)}
+        {screen === 'onboarding' && showKioskModal && (
+          <KioskOffer
+            onConfirm={this.onConfirmKioskMode}
+            onCancel={this.onCancelKioskMode}
+            onClose={() => this.setState({ showKioskModal: false })}
+          />
+        )}
+        {message && <MessagePrompt message={message} onClose={() => this.setState({ message: null })} />}
+      </>
+    );
+  }
+
+  private renderPage(screen: FirstScreen) {
+    const { OnBoardingAlt, KioskHome } = parts;
+    if (screen === 'kiosk-home' && KioskHome) return <KioskHome shouldReconnectReader />;
+    if (screen === 'onboarding' && OnBoardingAlt)
+      return <OnBoardingAlt company={this.props.company} completeOnboarding={this.completeOnboarding} />;
+    return (
+      <Home
+        start={this.state}
+        scene={this.props}
+        navigateToMenu={this.navigateToMenu}
+        retry={this.initialiseApp}
+        closeGift={this.closeGift}
+      />
+    );
+  }
+}
+
+export const Auth = connector(AuthScene);

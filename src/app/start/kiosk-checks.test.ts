@@ -1,0 +1,55 @@
+import { api } from '@/core/backend';
+import { connectRouter, type Router } from '@/core/navigation';
+import { updateKioskData, updateTheme } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import * as cardReader from '@/platform/card-reader';
+import { device } from '@/platform/device';
+import { deviceStorage } from '@/platform/storage';
+import { checkKiosk, getAndroidPermissions, readerKey } from './kiosk-checks';
+import { atFirst, type StartState } from './state';
+
+let state: StartState;
+const show = (change: Partial<StartState>) => {
+  state = { ...state, ...change };
+};
+
+const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
+
+beforeEach(() => {
+  state = atFirst;
+  jest.replaceProperty(device, 'isTablet', true);
+  jest.replaceProperty(device, 'manufacturer', 'Maker');
+  store.dispatch(updateTheme({ config: { allowed_manufacturers_for_kiosk: ['maker'] } }));
+});
+
+test.each<[string, boolean | null, number | undefined, string | undefined, unknown, boolean, boolean]>([
+  ['a tablet that was never asked', null, undefined, undefined, null, true, false],
+  ['a tablet that said no', false, undefined, undefined, null, false, false],
+  ['a kiosk with a reader', true, undefined, 'r-1', null, false, true],
+  ['a kiosk without a reader', true, undefined, undefined, null, true, false],
+  ['a kiosk that the backend knows', true, 3, undefined, { id: 3 }, false, true],
+  ['a kiosk whose backend is out of reach', true, 3, 'r-1', 'REQUEST_FAILED', false, true],
+  ['a kiosk that the backend has deleted', true, 3, 'r-1', 'DOES_NOT_EXIST', true, false],
+])('%s', async (_name, enabled, kiosk_id, reader, answer, isOffered, hasReader) => {
+  store.dispatch(updateKioskData({ enabled, kiosk_id }));
+  deviceStorage.remove(readerKey);
+  if (reader) deviceStorage.write(readerKey, reader);
+  jest.spyOn(api, 'checkIfKioskExists').mockImplementation((async () => answer) as never);
+  checkKiosk(show);
+  await settle();
+  expect(state).toMatchObject({ showKioskModal: isOffered, isReaderConnected: hasReader });
+  expect(deviceStorage.read(readerKey)).toBe(answer === 'DOES_NOT_EXIST' ? undefined : reader);
+});
+
+test.each([
+  ['granted', 1, undefined],
+  ['no-location', 0, undefined],
+  ['no-bluetooth', 0, 'Permission error'],
+] as const)('permissions for the card reader: %s', async (answer, opened, title) => {
+  const open = jest.fn();
+  connectRouter({ has: () => true, open } as Partial<Router> as Router);
+  jest.spyOn(cardReader, 'askReaderPermissions').mockResolvedValue(answer);
+  await getAndroidPermissions(show);
+  expect(open).toHaveBeenCalledTimes(opened);
+  expect(state.message?.title).toBe(title);
+});

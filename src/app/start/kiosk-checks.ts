@@ -1,0 +1,59 @@
+import { api } from '@/core/backend';
+import { navigation } from '@/core/navigation';
+import { store } from '@/core/state/store';
+import { configured } from '@/core/theme';
+import { askReaderPermissions } from '@/platform/card-reader';
+import { device } from '@/platform/device';
+import { deviceStorage } from '@/platform/storage';
+import type { Show } from './state';
+
+/** Under this key the device keeps the card reader that it was paired with. */
+export const readerKey = 'readerId';
+
+/** Offers kiosk mode on a tablet of a maker that the brand allows, until the offer was answered once. */
+export function checkAndEnableKioskMode(show: Show) {
+  const makers = configured<unknown>('allowed_manufacturers_for_kiosk', []);
+  const isAllowed = Array.isArray(makers) && makers.includes(device.manufacturer.toLowerCase());
+  if (store.getState().kioskMode.enabled === null && device.isTablet && isAllowed) show({ showKioskModal: true });
+}
+
+const setReader = (show: Show, isReaderConnected: boolean) =>
+  show({ isReaderConnected, showKioskModal: !isReaderConnected });
+
+/** The backend has the last word on whether the kiosk exists; without its answer the kiosk goes on. */
+export async function checkIfKioskExists(show: Show) {
+  const { kiosk_id } = store.getState().kioskMode;
+  if (!kiosk_id) return;
+  const answer: unknown = await api.checkIfKioskExists(kiosk_id);
+  const exists = answer !== 'DOES_NOT_EXIST';
+  if (!exists) deviceStorage.remove(readerKey);
+  setReader(show, exists);
+}
+
+export function checkIfReaderIsConnected(show: Show) {
+  if (store.getState().kioskMode.enabled) setReader(show, deviceStorage.read(readerKey) !== undefined);
+}
+
+export function checkKiosk(show: Show) {
+  checkAndEnableKioskMode(show);
+  checkIfReaderIsConnected(show);
+  void checkIfKioskExists(show);
+}
+
+/** Leads on to the kiosk's registration with a site, once the device lets the app reach a card reader. */
+export async function getAndroidPermissions(show: Show) {
+  try {
+    const answer = await askReaderPermissions();
+    if (answer === 'granted') navigation.open('storeSelectorMapView', {});
+    if (answer === 'no-bluetooth')
+      show({
+        message: {
+          title: 'Permission error',
+          body: 'You need to enable bluetooth permission to use the app. Please enable it from the settings.',
+          button: 'Ok',
+        },
+      });
+  } catch (cause) {
+    console.error('The permissions for the card reader could not be asked for', cause);
+  }
+}

@@ -1,0 +1,39 @@
+import { api } from '@/core/backend';
+import { findById, type Id } from '@/core/model/id';
+import { updateAppInstalled } from '@/core/state/actions';
+import type { AppState } from '@/core/state/app-state';
+import { store } from '@/core/state/store';
+import { configured, isExactlyTrue } from '@/core/theme';
+import type { Show } from './state';
+
+/** Whether the gift for completing onboarding can be given to whoever is signed in. */
+export function isGiftDue(
+  gift: Id | null,
+  { user, promotions, selectedStore }: Pick<AppState, 'user' | 'promotions' | 'selectedStore'>,
+) {
+  const promotion = gift !== null && promotions.find(({ id }) => id === gift);
+  if (!user || !promotion || promotion.claimed === true) return false;
+  return findById(promotion.sites, selectedStore)?.available === true;
+}
+
+/** Ties the device's messages to whoever is signed in, or to nobody. */
+export function registerForMessages() {
+  const { company, user, selectedStore } = store.getState();
+  if (!company) return;
+  void api.updateFcmToken({
+    company: company.id,
+    customer_id: user ? user.id : null,
+    email: user ? user.email : null,
+    site_id: selectedStore,
+  });
+}
+
+/** The first start is over. A gift that is due comes before the question whether the app may send messages. */
+export function completeOnboarding(show: Show) {
+  store.dispatch(updateAppInstalled(true));
+  const unlockedPromotion = configured<Id | null>('onboarding,promotion_id', null);
+  show({ unlockedPromotion });
+  const state = store.getState();
+  if (isGiftDue(unlockedPromotion, state)) return;
+  if (state.walkthrough.includes('rewards_hub') || isExactlyTrue('menu,show_tab_menu')) registerForMessages();
+}

@@ -1,0 +1,26 @@
+import { isUninterrupted } from '@/core/session/under-way';
+import { setAppLastOpened } from '@/core/state/actions';
+import type { Moment } from '@/core/state/app-state';
+import { store } from '@/core/state/store';
+import { appState } from '@/platform/app-state';
+
+const hour = 60 * 60 * 1000;
+
+export const isLongAgo = (lastOpened: Moment | null, now: Date) =>
+  lastOpened !== null && now.getTime() - new Date(lastOpened).getTime() > hour;
+
+/**
+ * Calls back when the app returns to the foreground more than an hour after it last began; answers how to stop. A
+ * payment or an order under way puts that off until the next return.
+ */
+export function followReturns(begin: () => void): () => void {
+  let last = appState.current();
+  return appState.subscribe((state) => {
+    const isBack = last !== 'active' && state === 'active';
+    last = state;
+    const now = new Date();
+    if (!isBack || isUninterrupted() || !isLongAgo(store.getState().appLastOpened, now)) return;
+    store.dispatch(setAppLastOpened(now));
+    begin();
+  });
+}

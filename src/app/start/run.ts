@@ -1,0 +1,122 @@
+import { loadHome } from '@/app/first-screen/parts';
+import { api } from '@/core/backend';
+import type { Lifetime } from '@/core/lifetime/lifetime';
+import { within } from '@/core/lifetime/within';
+import type { AppStatus, Company } from '@/core/model/company';
+import { signedInId } from '@/core/session/customer';
+import { hideLoader, showLoader } from '@/core/session/loader';
+import { refreshOrderHistory } from '@/core/session/order-history';
+import { refreshTheme } from '@/core/session/theme';
+import { setCompany, setShowMenu, setStatuses, updateUpsells } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { links } from '@/platform/links';
+import { splash } from '@/platform/splash';
+import { loadFonts } from '@/ui/fonts/loading';
+import { companyReply } from './company';
+import { checkAndEnableKioskMode, checkKiosk } from './kiosk-checks';
+import { followSignIn } from './sign-in';
+import { takeSites } from './sites';
+import type { Show, StartState, UpdateNotice } from './state';
+
+type Run = {
+  /** Ends when another run takes over or the screen goes. From then on no reply to this run counts. */
+  life: Lifetime;
+  show: Show;
+  /** The person has just put the update notice aside. */
+  appUpdateDismissed: boolean;
+};
+
+/** How long the start waits for a reply, in milliseconds, before it says that there is no connection. */
+const patience = 30_000;
+
+class Failure extends Error {}
+
+/** The reply to something that the app can't start without. */
+async function needed<T>(request: Promise<T | 'REQUEST_FAILED'>): Promise<T> {
+  const reply = await within(patience, request, 'REQUEST_FAILED' as const);
+  if (reply === 'REQUEST_FAILED') throw new Failure('The start got no usable reply');
+  return reply;
+}
+
+const openWherePossible = async (url: string) => {
+  try {
+    if (await links.canOpen(url)) await links.open(url);
+  } catch {}
+};
+
+const noticeOf = ({ url, ...notice }: AppStatus): UpdateNotice => ({
+  ...notice,
+  ...(url && { action: () => void openWherePossible(url) }),
+});
+
+async function loadUpsells({ id }: Company, { life }: Run) {
+  const upsells = await needed(api.fetchUpSells(id, signedInId()));
+  if (!life.ended) store.dispatch(updateUpsells(Array.isArray(upsells) ? upsells : []));
+}
+
+async function loadTheme({ life, show }: Run) {
+  await needed(refreshTheme());
+  if (life.ended) return;
+  checkAndEnableKioskMode(show);
+  await needed(loadHome());
+}
+
+async function loadSites({ id }: Company, { life }: Run) {
+  const { customerOrderOptions } = store.getState();
+  const sites = await needed(
+    api.fetchSites({
+      company: id,
+      orderOptions: customerOrderOptions,
+      ignoreUber: true,
+      customer_id: signedInId(),
+    }),
+  );
+  if (!Array.isArray(sites) || sites.length === 0) throw new Failure('The brand has no site');
+  if (!life.ended) takeSites(sites);
+}
+
+async function loadAlerts({ id }: Company, { show }: Run) {
+  const alerts = await api.getAlerts(id);
+  if (Array.isArray(alerts)) show({ alerts });
+}
+
+async function loadStatuses({ id }: Company, { life }: Run) {
+  const statuses = await api.getStatuses({ company: id, customer_id: signedInId() });
+  if (Array.isArray(statuses) && !life.ended) store.dispatch(setStatuses(statuses));
+}
+
+/** One run of the start: it ends with the first screen, the update notice or "No connection". */
+export async function runStart(run: Run) {
+  const { life, show, appUpdateDismissed } = run;
+  const end = (outcome: Partial<StartState>) => {
+    if (life.ended) return;
+    hideLoader();
+    splash.hide();
+    show(outcome);
+  };
+
+  showLoader();
+  store.dispatch(setShowMenu(false));
+  try {
+    const company = await needed(companyReply()).finally(() => checkKiosk(show));
+    if (life.ended) return;
+    if (!company?.id) throw new Failure('There is no record of the brand');
+    store.dispatch(setCompany(company));
+
+    const appStatus = await needed(api.fetchAppStatus(company.id));
+    if (life.ended) return;
+    if (appStatus && !appUpdateDismissed) return end({ appStatus: noticeOf(appStatus) });
+
+    const steps = [loadTheme(run), loadSites(company, run), loadUpsells(company, run)];
+    void loadAlerts(company, run);
+    void loadStatuses(company, run);
+    void refreshOrderHistory();
+    life.add(followSignIn(company));
+    // The device's picture gives way to the loader, which moves, once there is something to wait for.
+    await Promise.all([...steps.map((step) => step.then(splash.hide)), loadFonts()]);
+    end({ stage: 'loaded' });
+  } catch (cause) {
+    if (!(cause instanceof Failure)) console.warn('The start failed', cause);
+    end({ stage: 'failed' });
+  }
+}

@@ -1,0 +1,202 @@
+import { api } from '@/core/backend';
+import type { Company } from '@/core/model/company';
+import {
+  setCompany,
+  setOrderHistory,
+  setSelectedStore,
+  setTempUserDetails,
+  setUser,
+  setVerifiedNumber,
+  setWalkthrough,
+  updateAppInstalled,
+  updateCustomerOrderOptions,
+} from '@/core/state/actions';
+import { initialState } from '@/core/state/app-state';
+import { store } from '@/core/state/store';
+import { auth } from '@/platform/auth';
+import type { AuthUser } from '@/platform/auth/contract';
+import { followSignIn, registrationOf } from './sign-in';
+
+const ada: AuthUser = {
+  id: 'f-ada',
+  displayName: 'Ada King Lovelace',
+  email: 'ada@test',
+  phoneNumber: null,
+  photoUrl: 'https://photo.test/ada',
+  providers: [{ id: 'google.com', email: 'ada@google.test' }],
+};
+const ben: AuthUser = { ...ada, id: 'f-ben', displayName: null, email: null, photoUrl: null };
+
+let current: AuthUser | null;
+let tell: (user: AuthUser | null) => void;
+let signOut: jest.SpyInstance;
+
+const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
+
+/** Somebody signs in or out, after the listener's first call. */
+const change = async (user: AuthUser | null) => {
+  current = user;
+  tell(user);
+  await settle();
+};
+
+const answer = (operation: 'searchCustomer' | 'fetchCustomer' | 'createCustomer' | 'fetchPromotions', reply: unknown) =>
+  jest.spyOn(api, operation).mockImplementation((async () => reply) as never);
+
+beforeEach(() => {
+  store.dispatch({ type: 'RESTORE', state: initialState } as never);
+  store.dispatch(setSelectedStore('5'));
+  store.dispatch(setCompany({ id: 1 } as Company));
+  current = null;
+  jest.spyOn(auth, 'currentUser').mockImplementation(() => current);
+  jest.spyOn(auth, 'onUserChanged').mockImplementation((listener) => {
+    tell = listener;
+    return () => {};
+  });
+  signOut = jest.spyOn(auth, 'signOut').mockImplementation(async () => {
+    current = null;
+    tell(null);
+  });
+  jest.spyOn(api, 'updateFcmToken').mockResolvedValue();
+  answer('searchCustomer', { id: 7 });
+  answer('fetchCustomer', { id: 7, first_name: 'Ada', email: 'ada@test', phone: '0400' });
+  answer('createCustomer', 8);
+  answer('fetchPromotions', { promotions: [{ id: 1 }], locked_promotions: [{ id: 2 }] });
+  followSignIn({ id: 1 } as Company);
+});
+
+const state = () => store.getState();
+
+test('whoever is signed in when it begins stays as the device remembers', async () => {
+  await change(ada);
+  expect(state().user).toBe(false);
+  expect(api.searchCustomer).not.toHaveBeenCalled();
+  await change(ada);
+  expect(state().user).toMatchObject({ id: 7 });
+});
+
+describe('after the first call', () => {
+  beforeEach(() => change(null));
+
+  test('a customer who signs in becomes the order’s, with promotions and messages', async () => {
+    store.dispatch(updateAppInstalled(true));
+    store.dispatch(setWalkthrough('rewards_hub'));
+    store.dispatch(
+      updateCustomerOrderOptions({ orderType: { id: 1, type: 'pickup' }, orderNotes: 'x', paymentType: '' }),
+    );
+    await change(ada);
+    expect(state()).toMatchObject({
+      user: { id: 7 },
+      promotions: [{ id: 1 }],
+      lockedPromotions: [{ id: 2 }],
+      customerOrderOptions: { orderType: { id: 1 }, firstName: 'Ada', mobile: '0400', paymentType: 'credit_card' },
+    });
+    expect(state().customerOrderOptions).not.toHaveProperty('orderNotes');
+    expect(api.updateFcmToken).toHaveBeenLastCalledWith({
+      company: 1,
+      customer_id: 7,
+      email: 'ada@test',
+      site_id: '5',
+    });
+  });
+
+  test('a customer who is refreshed keeps the order’s contact details', async () => {
+    store.dispatch(setUser({ id: 7 }));
+    store.dispatch(updateCustomerOrderOptions({ orderType: { id: 1, type: 'pickup' }, firstName: 'Countess' }));
+    await change(ada);
+    expect(state()).toMatchObject({ user: { first_name: 'Ada' }, customerOrderOptions: { firstName: 'Countess' } });
+  });
+
+  test('a new account of Google becomes a customer', async () => {
+    answer('searchCustomer', 'INVALID_CUSTOMER');
+    answer('fetchCustomer', { id: 8 });
+    store.dispatch(setVerifiedNumber('0411'));
+    await change(ada);
+    expect(api.createCustomer).toHaveBeenCalledWith({
+      company: 1,
+      site_id: '5',
+      user: expect.objectContaining({ phone: '0411', verified_number: '0411' }),
+    });
+    expect(state()).toMatchObject({ user: { id: 8 }, verified_number: null });
+  });
+
+  test.each<[string, Partial<AuthUser>, () => void]>([
+    ['a phone number alone', { providers: [{ id: 'phone', email: null }] }, () => {}],
+    ['a failed search', {}, () => answer('searchCustomer', 'REQUEST_FAILED')],
+    ['a search without a customer', {}, () => answer('searchCustomer', {})],
+    ['a failed fetch', {}, () => answer('fetchCustomer', 'REQUEST_FAILED')],
+    ['a record without an id', {}, () => answer('fetchCustomer', {})],
+    [
+      'a failed creation',
+      {},
+      () => {
+        answer('searchCustomer', 'INVALID_CUSTOMER');
+        answer('createCustomer', 'REQUEST_FAILED');
+      },
+    ],
+    [
+      'a stored customer whom the backend no longer knows',
+      {},
+      () => {
+        store.dispatch(setUser({ id: 7 }));
+        answer('searchCustomer', 'INVALID_CUSTOMER');
+      },
+    ],
+  ])('%s is signed out', async (_name, user, prepare) => {
+    prepare();
+    await change({ ...ada, ...user });
+    expect(signOut).toHaveBeenCalledTimes(1);
+    expect(state().user).toBe(false);
+  });
+
+  test('the sheet for passwords creates its customers itself', async () => {
+    answer('searchCustomer', 'INVALID_CUSTOMER');
+    await change({ ...ada, providers: [{ id: 'password', email: 'ada@test' }] });
+    expect(api.createCustomer).not.toHaveBeenCalled();
+    expect(signOut).not.toHaveBeenCalled();
+  });
+
+  test.each<[string, 'searchCustomer' | 'fetchCustomer', unknown]>([
+    ['found', 'searchCustomer', { id: 7 }],
+    ['not found', 'searchCustomer', 'INVALID_CUSTOMER'],
+    ['failed', 'searchCustomer', 'REQUEST_FAILED'],
+    ['fetched', 'fetchCustomer', { id: 7 }],
+    ['failed', 'fetchCustomer', 'REQUEST_FAILED'],
+  ])('a late reply (%s: %s) for somebody who has left changes nothing', async (_name, operation, reply) => {
+    let give: (reply: unknown) => void = () => {};
+    jest.spyOn(api, operation).mockReturnValueOnce(new Promise((resolve) => (give = resolve as never)) as never);
+    await change(ada);
+    answer('searchCustomer', { id: 9 });
+    answer('fetchCustomer', { id: 9, first_name: 'Ben' });
+    await change(ben);
+    give(reply);
+    await settle();
+    expect(state().user).toMatchObject({ id: 9 });
+    expect(api.createCustomer).not.toHaveBeenCalled();
+    expect(signOut).not.toHaveBeenCalled();
+  });
+
+  test('whoever signs out leaves no contact details and no orders, but a guest’s stay', async () => {
+    store.dispatch(updateCustomerOrderOptions({ orderType: { id: 1, type: 'pickup' }, firstName: 'Guest' }));
+    await change(null);
+    expect(state().customerOrderOptions.firstName).toBe('Guest');
+    await change(ada);
+    store.dispatch(setOrderHistory([{ id: 1 }] as never));
+    await change(null);
+    expect(state()).toMatchObject({ user: false, orderHistory: [], customerOrderOptions: { firstName: '' } });
+  });
+});
+
+test.each<[string, AuthUser, object]>([
+  [
+    'the first two words of a name',
+    ada,
+    { first_name: 'Ada', last_name: 'King', email: 'ada@test', photo: 'https://photo.test/ada?height=600' },
+  ],
+  ['one word', { ...ada, displayName: 'Ada' }, { first_name: 'Ada', last_name: undefined }],
+  ['the names that Apple gave', ben, { first_name: 'Ben', last_name: 'Li', email: 'ada@google.test', photo: null }],
+  ['no way to sign in', { ...ben, providers: [] }, { email: null, provider: null }],
+])('a registration with %s', (_name, user, expected) => {
+  store.dispatch(setTempUserDetails({ givenName: 'Ben', familyName: 'Li' }));
+  expect(registrationOf(user)).toMatchObject(expected);
+});

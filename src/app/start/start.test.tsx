@@ -1,0 +1,312 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Text } from 'react-native';
+import { App } from '@/app/app';
+import { parts } from '@/app/first-screen/parts';
+import { api } from '@/core/backend';
+import type { Customer } from '@/core/model/customer';
+import type { Site } from '@/core/model/site';
+import { navigation } from '@/core/navigation';
+import type { StartProps } from '@/core/navigation/scenes';
+import { beginUninterrupted } from '@/core/session/under-way';
+import {
+  setAppLastOpened,
+  setOrderHistory,
+  setOrderTypeData,
+  setSelectedStore,
+  setUser,
+  updateAppInstalled,
+  updateCustomerOrderOptions,
+  updateKioskEnabled,
+} from '@/core/state/actions';
+import { initialState } from '@/core/state/app-state';
+import { store } from '@/core/state/store';
+import { region } from '@/core/theme/region';
+import { appState, type ForegroundState } from '@/platform/app-state';
+import { auth } from '@/platform/auth';
+
+jest.mock('@/app/overlays', () => ({ Overlays: () => null }));
+jest.mock('@/ui/sheet', () => ({
+  MessageModal: ({ body }: { body: string }) => body,
+  ErrorModal: ({ error, onDismiss }: { error: { title: string }; onDismiss: () => void }) =>
+    jest.requireActual('react').createElement('button', { onClick: onDismiss }, error.title),
+}));
+
+const sites = [{ id: 5, country: region, order_types: [{ id: 1, type: 'pickup' }], hours: { normal: {} } }];
+
+const replies = () => ({
+  fetchCompany: { id: 1, name: 'Brand' },
+  fetchAppStatus: null as unknown,
+  getAlerts: [],
+  fetchUpSells: [{ id: 9 }],
+  getStatuses: [],
+  fetchTheme: { config: {} },
+  fetchOrders: [],
+  fetchSites: sites,
+  fetchPromotions: { promotions: [], locked_promotions: [] },
+  updateFcmToken: undefined,
+});
+
+type Operation = keyof ReturnType<typeof replies>;
+
+const asked: Operation[] = [];
+
+/** Lets the backend answer an operation with a value, or with what a function gives. */
+const answer = (operation: Operation, reply: unknown) =>
+  jest.spyOn(api, operation).mockImplementation((async () => {
+    asked.push(operation);
+    return typeof reply === 'function' ? reply() : reply;
+  }) as never);
+
+/** A reply that comes when the test says so. */
+function held() {
+  let give: (reply: unknown) => void = () => {};
+  const reply = new Promise((resolve) => {
+    give = resolve;
+  });
+  return { reply: () => reply, give: (value: unknown) => act(async () => give(value)) };
+}
+
+const settle = () => act(async () => void (await new Promise((resolve) => setTimeout(resolve, 5))));
+
+let comeTo: (state: ForegroundState) => void;
+
+const nothing = () => null;
+Object.assign(parts, {
+  Welcome: () => <Text>Welcome</Text>,
+  ProductTypes: nothing,
+  ProductGroupModal: nothing,
+  ItemAdded: nothing,
+  StoreInfoModal: nothing,
+  OnBoardingAlt: null,
+  KioskHome: null,
+});
+
+beforeEach(() => {
+  asked.length = 0;
+  for (const [operation, reply] of Object.entries(replies())) answer(operation as Operation, reply);
+  store.dispatch({ type: 'RESTORE', state: initialState } as never);
+  jest.spyOn(console, 'warn').mockReturnValue();
+  jest.spyOn(console, 'info').mockReturnValue();
+  const listeners = new Set<(state: ForegroundState) => void>();
+  jest.spyOn(appState, 'current').mockReturnValue('active');
+  jest.spyOn(appState, 'subscribe').mockImplementation((listener) => {
+    listeners.add(listener);
+    return () => listeners.delete(listener);
+  });
+  comeTo = (state) => {
+    for (const listener of [...listeners]) listener(state);
+  };
+});
+
+const open = async () => {
+  render(<App />);
+  await settle();
+};
+
+const restart = async (props: StartProps) => {
+  act(() => navigation.restart(props));
+  await settle();
+};
+
+const shows = (text: string) => screen.queryByText(text) !== null;
+const isLoading = () => store.getState().loader.show;
+const retry = async () => {
+  fireEvent.click(screen.getByText('RETRY'));
+  await settle();
+};
+
+test('a first start ends in the home, at the region’s site', async () => {
+  await open();
+  expect(shows('Welcome')).toBe(true);
+  expect(isLoading()).toBe(false);
+  expect(store.getState()).toMatchObject({
+    appInstalled: true,
+    selectedStore: '5',
+    userSelectedLocalStore: true,
+    customerOrderOptions: { orderType: { id: 1 } },
+    upsells: [{ id: 9 }],
+  });
+});
+
+describe('each request that the first screen needs', () => {
+  test.each<[Operation, unknown]>([
+    ['fetchCompany', 'REQUEST_FAILED'],
+    ['fetchCompany', undefined],
+    ['fetchAppStatus', 'REQUEST_FAILED'],
+    ['fetchUpSells', 'REQUEST_FAILED'],
+    ['fetchTheme', 'REQUEST_FAILED'],
+    ['fetchTheme', undefined],
+    ['fetchSites', 'REQUEST_FAILED'],
+    ['fetchSites', []],
+    ['fetchSites', [{ id: 5 }]],
+  ])('%s answered with %j ends in "No connection", and RETRY begins anew', async (operation, reply) => {
+    answer(operation, reply);
+    await open();
+    expect(shows('No connection')).toBe(true);
+    expect(isLoading()).toBe(false);
+    answer(operation, replies()[operation]);
+    await retry();
+    expect(shows('No connection')).toBe(false);
+    expect(shows('Welcome')).toBe(true);
+  });
+
+  test.each<[Operation, unknown]>([
+    ['fetchUpSells', undefined],
+    ['getAlerts', undefined],
+    ['getAlerts', 'REQUEST_FAILED'],
+    ['getStatuses', {}],
+    ['fetchOrders', 'REQUEST_FAILED'],
+    ['fetchPromotions', {}],
+  ])('%s answered with %j holds nothing up', async (operation, reply) => {
+    answer(operation, reply);
+    await open();
+    expect(shows('Welcome')).toBe(true);
+  });
+
+  test('that is never answered ends in "No connection" too', async () => {
+    jest.useFakeTimers();
+    answer('fetchSites', held().reply);
+    render(<App />);
+    await act(() => jest.advanceTimersByTimeAsync(29_000));
+    expect(isLoading()).toBe(true);
+    await act(() => jest.advanceTimersByTimeAsync(2_000));
+    jest.useRealTimers();
+    expect(shows('No connection')).toBe(true);
+  });
+});
+
+test('replies to an earlier run neither end nor spoil the next one', async () => {
+  const late = held();
+  answer('fetchSites', late.reply);
+  answer('fetchUpSells', 'REQUEST_FAILED');
+  await open();
+  expect(shows('No connection')).toBe(true);
+
+  const theme = held();
+  answer('fetchSites', sites);
+  answer('fetchUpSells', [{ id: 9 }]);
+  answer('fetchTheme', theme.reply);
+  await retry();
+  await late.give([{ ...sites[0], id: 66 }]);
+  expect(store.getState().selectedStore).toBe('5');
+  expect(isLoading()).toBe(true);
+  await theme.give({ config: {} });
+  await settle();
+  expect(shows('Welcome')).toBe(true);
+});
+
+test('a failed run stays failed, whatever still comes', async () => {
+  const late = held();
+  answer('fetchTheme', late.reply);
+  answer('fetchUpSells', 'REQUEST_FAILED');
+  await open();
+  await late.give({ config: {}, assets: { logo: 'https://cdn.test/a.png' } });
+  expect(shows('No connection')).toBe(true);
+  expect(isLoading()).toBe(false);
+});
+
+test('an update notice ends the run, and once put aside doesn’t come again in this start', async () => {
+  answer('fetchAppStatus', { required: false, title: 'A new version', message: 'It is better.' });
+  await open();
+  expect(isLoading()).toBe(false);
+  expect(asked).toEqual(['fetchCompany', 'fetchAppStatus']);
+  fireEvent.click(await screen.findByText('A new version'));
+  await settle();
+  expect(shows('Welcome')).toBe(true);
+});
+
+describe('a return to the foreground', () => {
+  const minutes = (count: number) => new Date(Date.now() - count * 60_000);
+  const comeBack = async () => {
+    asked.length = 0;
+    act(() => comeTo('background'));
+    act(() => comeTo('active'));
+    await settle();
+    return asked.includes('fetchCompany');
+  };
+
+  test.each([
+    [59, false],
+    [61, true],
+  ])('after %i minutes starts again: %s', async (count, starts) => {
+    await open();
+    store.dispatch(setAppLastOpened(minutes(count).toISOString()));
+    expect(await comeBack()).toBe(starts);
+    expect(shows('Welcome')).toBe(true);
+    expect(await comeBack()).toBe(false);
+  });
+
+  test('waits for the end of a payment', async () => {
+    await open();
+    store.dispatch(setAppLastOpened(minutes(61)));
+    const end = beginUninterrupted();
+    expect(await comeBack()).toBe(false);
+    end();
+    expect(await comeBack()).toBe(true);
+  });
+
+  test('leaves the first screen in place under the loader', async () => {
+    await open();
+    const before = screen.getByText('Welcome');
+    store.dispatch(setAppLastOpened(minutes(61)));
+    const company = held();
+    answer('fetchCompany', company.reply);
+    await comeBack();
+    expect(isLoading()).toBe(true);
+    expect(screen.getByText('Welcome')).toBe(before);
+    await company.give('REQUEST_FAILED');
+    expect(shows('No connection')).toBe(true);
+  });
+});
+
+test('the orders of somebody who has signed out in the middle are dropped', async () => {
+  store.dispatch(updateAppInstalled(true));
+  store.dispatch(setUser({ id: 7 }));
+  const orders = held();
+  answer('fetchOrders', orders.reply);
+  await open();
+  act(() => void store.dispatch(setUser(false)));
+  await orders.give([{ id: 1, order_status: 'completed' }]);
+  expect(store.getState().orderHistory).toEqual([]);
+});
+
+test('a kiosk that returns to its home fetches nothing and forgets the customer', async () => {
+  await open();
+  const signOut = jest.spyOn(auth, 'signOut').mockResolvedValue();
+  jest.spyOn(auth, 'currentUser').mockReturnValue({ id: 'f1' } as ReturnType<typeof auth.currentUser>);
+  act(() => {
+    store.dispatch(updateKioskEnabled(true));
+    store.dispatch(setUser({ id: 7, first_name: 'Ada' } as Customer));
+    store.dispatch(setOrderHistory([{ id: 1 }] as never));
+    store.dispatch(setOrderTypeData({ 1: [] }));
+    store.dispatch(
+      updateCustomerOrderOptions({ orderType: { id: 1, type: 'pickup' }, firstName: 'Ada', orderNotes: 'No nuts' }),
+    );
+  });
+  asked.length = 0;
+  await restart({ redirect: true });
+  expect(asked).toEqual([]);
+  expect(isLoading()).toBe(false);
+  expect(signOut).toHaveBeenCalled();
+  expect(store.getState()).toMatchObject({
+    user: false,
+    orderHistory: [],
+    orderTypeData: null,
+    customerOrderOptions: { firstName: '', orderNotes: '', orderType: { id: 1 } },
+  });
+});
+
+test('after a crash the app says sorry', async () => {
+  await open();
+  await restart({ crashlogReset: true });
+  expect(await screen.findByText(/something went wrong/)).toBeTruthy();
+  expect(shows('Welcome')).toBe(true);
+});
+
+test('a chosen site stays chosen while it exists', async () => {
+  store.dispatch(updateAppInstalled(true));
+  store.dispatch(setSelectedStore('6'));
+  answer('fetchSites', [...sites, { ...sites[0], id: 6, hours: { special: {} } }] as Site[]);
+  await open();
+  expect(store.getState()).toMatchObject({ selectedStore: '6', openingHours: { special: {} } });
+});

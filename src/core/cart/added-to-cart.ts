@@ -1,0 +1,50 @@
+import { findById, type Id } from '@/core/model/id';
+import type { Product, Variation } from '@/core/model/menu';
+import { store } from '@/core/state/store';
+import { analytics } from '@/platform/analytics';
+
+const currency = 'AUD';
+
+export type Addition = {
+  product: Product;
+  variation: Variation | undefined;
+  /** The price of one unit. */
+  value: number;
+  quantity: number;
+  upsell_id?: Id | null;
+  promotion_id?: Id | null;
+};
+
+const text = (id: Id | null | undefined) => String(id ?? '');
+
+/** Tells the brand's analytics and its campaigns that a product went into the cart. */
+export function reportAddedToCart({ product, variation, value, quantity, upsell_id, promotion_id }: Addition) {
+  const { menu, selectedStore } = store.getState();
+  analytics.logForCampaigns('fb_mobile_add_to_cart', value, currency, {
+    fb_content_type: 'product',
+    fb_content_id: text(product.id),
+    fb_currency: currency,
+    fb_num_items: quantity,
+    product_name: product.name,
+    upsell_id: text(upsell_id),
+    promotion_id: text(promotion_id),
+    category_id: text(product.category_id),
+    product_id: text(product.id),
+    ...(variation && { variation_id: text(variation.id), variation_name: variation.name }),
+  });
+  analytics.log('add_to_cart', {
+    currency,
+    value,
+    items: [
+      {
+        item_id: text(product.id),
+        item_list_id: text(product.category_id),
+        item_list_name: findById(menu, product.category_id)?.name,
+        item_name: product.name,
+        item_variant: variation?.name,
+        quantity,
+        item_location_id: text(selectedStore),
+      },
+    ],
+  });
+}

@@ -1,0 +1,36 @@
+import { api } from '@/core/backend';
+import { unchanged } from '@/core/lifetime/late-reply';
+import type { Id } from '@/core/model/id';
+import { saveMenu, setCatalogLastUpdated } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { checkMenuTimeRestrictions } from './category-restrictions';
+import { signedInId } from './customer';
+import { serverClock } from './server-clock';
+
+const now = () => Math.floor(Date.now() / 1000);
+
+async function isOutdated(company: Id) {
+  const lastUpdate = await api.checkIfShouldFetchMenu(company);
+  const { menu, catalogLastUpdated } = store.getState();
+  if (menu.length === 0) return true;
+  if (lastUpdate === 'REQUEST_FAILED') return false;
+  return catalogLastUpdated === null || Number.parseInt(String(lastUpdate), 10) > catalogLastUpdated;
+}
+
+/** Fetches the menu where the backend has a newer one; answers whether it did. A failure leaves what is stored. */
+export async function refreshMenu(): Promise<boolean> {
+  const { company } = store.getState();
+  if (!company || !(await isOutdated(company.id))) return false;
+
+  const { selectedStore } = store.getState();
+  // The reply holds this customer's favourites.
+  const same = unchanged(signedInId, () => store.getState().selectedStore);
+  const menu = await api.fetchCatalog({ company: company.id, customer_id: signedInId(), site_id: selectedStore });
+  if (menu === 'REQUEST_FAILED' || menu === undefined) return false;
+  if (!same()) return refreshMenu();
+
+  store.dispatch(saveMenu(menu ?? []));
+  store.dispatch(setCatalogLastUpdated(serverClock.time() ?? now()));
+  void checkMenuTimeRestrictions();
+  return true;
+}

@@ -1,0 +1,26 @@
+import { api } from '@/core/backend';
+import { unchanged } from '@/core/lifetime/late-reply';
+import type { OrderHistoryEntry } from '@/core/model/order';
+import { setOrderHistory } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { isTruthy } from '@/core/theme';
+import { signedInId } from './customer';
+
+const over = ['COMPLETED', 'DECLINED'];
+
+/** The orders that count as past, the latest first. */
+export const pastOrders = (orders: readonly OrderHistoryEntry[], early: readonly string[] = []) =>
+  orders.filter(({ order_status }) => [...over, ...early].includes(order_status.toUpperCase())).reverse();
+
+/**
+ * Fetches the customer's past orders. `early` are the states of a running order in which a brand may show it among
+ * them. They belong to whoever they were asked for, and to nobody who has signed in since.
+ */
+export async function refreshOrderHistory(early = ['READY', 'ACCEPTED']) {
+  const { company } = store.getState();
+  if (!company) return;
+  const samePerson = unchanged(signedInId);
+  const orders = await api.fetchOrders({ company: company.id, customer_id: signedInId() });
+  if (!Array.isArray(orders) || !samePerson()) return;
+  store.dispatch(setOrderHistory(pastOrders(orders, isTruthy('order_history,show_ready_orders') ? early : [])));
+}

@@ -1,0 +1,71 @@
+import type { DeliveryDetails } from '@/core/model/address';
+import { sameId } from '@/core/model/id';
+import { isPickup, type OrderType } from '@/core/model/order-type';
+import type { Site } from '@/core/model/site';
+import type { CustomerOrderOptions } from '@/core/state/app-state';
+import { store } from '@/core/state/store';
+import { hideLoader, showLoader } from './loader';
+import { refreshSites, selectSite, setOrderOptions } from './site';
+
+/** How and where the customer wants to order. */
+export type OrderSetup = {
+  orderType: OrderType;
+  selectedDeliveryDetails: DeliveryDetails | null;
+  selectedSite: Site;
+};
+
+const same = (a: unknown, b: unknown) => JSON.stringify(a ?? null) === JSON.stringify(b ?? null);
+
+/** The order in preparation in its new setup: its contact details are to be checked again, its one-time card is gone. */
+export const orderOptionsFor = (
+  current: CustomerOrderOptions,
+  { orderType, selectedDeliveryDetails }: Omit<OrderSetup, 'selectedSite'>,
+): CustomerOrderOptions => ({
+  paymentType: current.paymentType,
+  orderType,
+  orderTime: current.orderTime,
+  orderTimeType: current.orderTimeType,
+  orderNotes: current.orderNotes,
+  firstName: current.firstName,
+  lastName: current.lastName,
+  mobile: current.mobile,
+  email: current.email,
+  emailValid: false,
+  emailChecked: false,
+  mobileChecked: false,
+  mobileValid: false,
+  firstNameValid: false,
+  firstNameChecked: false,
+  surnameValid: false,
+  surnameChecked: false,
+  singleUseCardLastFour: '',
+  singleUseCardToken: '',
+  selectedDeliveryDetails: isPickup(orderType) ? current.selectedDeliveryDetails : selectedDeliveryDetails,
+});
+
+/** Until the sheet that asked has closed: a new site has the whole menu drawn again. */
+const sheetClosed = () => new Promise((resolve) => setTimeout(resolve, 300));
+
+/** Stores what the customer chose. The app is covered while that asks the backend for something. */
+export async function saveOrderSetup(setup: OrderSetup) {
+  const before = store.getState();
+  const { orderType, selectedDeliveryDetails } = before.customerOrderOptions;
+  const movesSite = !sameId(setup.selectedSite.id, before.selectedStore);
+  const movesAddress = !same(setup.selectedDeliveryDetails, selectedDeliveryDetails);
+  if (!movesSite && !movesAddress && same(setup.orderType, orderType)) return;
+
+  const covers = movesAddress || (movesSite && before.user !== false);
+  if (covers) showLoader();
+  try {
+    if (movesSite) {
+      await sheetClosed();
+      selectSite(setup.selectedSite);
+    }
+    const { customerOrderOptions } = store.getState();
+    const options = orderOptionsFor(customerOrderOptions, setup);
+    if (!same(options, customerOrderOptions)) setOrderOptions(options);
+    if (movesAddress) await refreshSites();
+  } finally {
+    if (covers) hideLoader();
+  }
+}

@@ -1,0 +1,66 @@
+import React from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import type { HomeElement } from '@/core/model/site';
+import type { AppState } from '@/core/state/app-state';
+import ThemeMethods from '@/core/theme';
+import { Touchable } from '@/ui/touchable';
+import { type HomeRoutes, handleOnPress } from './actions';
+import { evaluateConditions } from './conditions';
+import { fillIn, getDayBasedOnTime } from './element-text';
+import { viewOf } from './views';
+
+/** A style is given whole, or as a list in which texts name styles of the theme. */
+const styleOf = (style: unknown): StyleProp<ViewStyle> =>
+  Array.isArray(style)
+    ? style.map((entry) => (typeof entry === 'string' ? (ThemeMethods.getStyle(entry) as ViewStyle[]) : entry))
+    : typeof style === 'object'
+      ? (style as ViewStyle)
+      : undefined;
+
+/** Data can't hold code: what takes some, or stands in for the element's own content, is left out. */
+const isForData = ([name]: [string, unknown]) =>
+  !/^on[A-Z]/.test(name) && !['children', 'key', 'ref', 'style', 'dangerouslySetInnerHTML'].includes(name);
+
+type ElementProps = { element: HomeElement; state: AppState; routes: HomeRoutes };
+
+function Element({ element, state, routes }: ElementProps) {
+  const { type, children, variables = [], condition } = element;
+  const props = element.props ?? {};
+  if (condition && !evaluateConditions(condition, state)) return null;
+  if (typeof children === 'string' && props.time && props.time !== getDayBasedOnTime()) return null;
+
+  const style = styleOf(props.style);
+  const inside = Array.isArray(children) ? renderElements(children, state, routes) : undefined;
+  if (type === 'TouchableOpacity') {
+    return (
+      <Touchable onPress={() => handleOnPress(props, routes)} style={style}>
+        {inside}
+      </Touchable>
+    );
+  }
+  const View = viewOf(type);
+  const text = type === 'Text' && typeof children === 'string' ? fillIn(children, variables, state.user) : undefined;
+  return (
+    <View {...Object.fromEntries(Object.entries(props).filter(isForData))} style={style}>
+      {text ?? inside}
+    </View>
+  );
+}
+
+/** A broken element draws nothing, and leaves the others alone. */
+class Boundary extends React.Component<ElementProps, { broken: boolean }> {
+  state = { broken: false };
+
+  static getDerivedStateFromError = () => ({ broken: true });
+
+  componentDidUpdate({ element }: ElementProps) {
+    if (this.state.broken && element !== this.props.element) this.setState({ broken: false });
+  }
+
+  render() {
+    return this.state.broken ? null : <Element {...this.props} />;
+  }
+}
+
+export const renderElements = (elements: readonly HomeElement[], state: AppState, routes: HomeRoutes) =>
+  elements.map((element, position) => <Boundary key={position} element={element} state={state} routes={routes} />);

@@ -1,0 +1,63 @@
+import { useRef } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { setShowMenu } from '@/core/state/actions';
+import type { AppState } from '@/core/state/app-state';
+import type { Dispatch } from '@/core/state/store';
+import { themed } from '@/core/theme';
+import { dynamicText } from '@/features/home/welcome/greeting';
+import { fonts } from '@/ui/fonts';
+import { statusBarHeight } from '@/ui/screen-edges';
+import { Text } from '@/ui/text';
+import { OrderCard } from './order-card';
+import { StoreFinder } from './store-finder';
+
+/** From this width on, the order and the stores stand side by side. */
+const wide = 768;
+
+/** The first page of the tabbed home: a greeting, the way to the menu, and the customer's store. */
+export function HomeTab() {
+  const user = useSelector((state: AppState) => state.user);
+  const order = useSelector((state: AppState) => state.activeOrders[0]);
+  const dispatch = useDispatch<Dispatch>();
+  const isWide = useWindowDimensions().width >= wide;
+  const alternative = useRef(Math.random() < 0.5).current;
+  const greeting = dynamicText({ user, order, isNew: false, hour: new Date().getHours(), alternative });
+  return (
+    <ScrollView style={themed('home_tab,container')} contentContainerStyle={styles.content}>
+      <View>
+        <Text role="heading" style={themed('home_tab,title_text', styles.title)}>
+          {greeting.title}
+        </Text>
+        <Text style={themed('home_tab,body_text', styles.body)}>{greeting.body}</Text>
+      </View>
+      <View style={isWide ? styles.columns : styles.rows}>
+        <View style={isWide && styles.column}>
+          <OrderCard onPress={() => dispatch(setShowMenu(true))} />
+        </View>
+        <View style={isWide && styles.column}>
+          <StoreFinder />
+        </View>
+      </View>
+    </ScrollView>
+  );
+}
+
+const ink = '#210F0E';
+
+const styles = StyleSheet.create({
+  content: {
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: 1080,
+    paddingTop: 40 + statusBarHeight,
+    paddingHorizontal: 24,
+    paddingBottom: 40,
+    gap: 24,
+  },
+  title: { fontFamily: fonts.bold, fontSize: 32, lineHeight: 38, color: ink },
+  body: { marginTop: 6, fontSize: 17, lineHeight: 24, color: ink, opacity: 0.7 },
+  rows: { gap: 32 },
+  columns: { flexDirection: 'row', gap: 32 },
+  column: { flex: 1 },
+});

@@ -1,0 +1,127 @@
+import { useState, useSyncExternalStore } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { sameId } from '@/core/model/id';
+import { orderKind } from '@/core/model/order-type';
+import type { Site } from '@/core/model/site';
+import { serverClock } from '@/core/session/server-clock';
+import { chooseSite } from '@/core/session/site';
+import { setUserSelectedLocalStore } from '@/core/state/actions';
+import type { AppState } from '@/core/state/app-state';
+import type { Dispatch } from '@/core/state/store';
+import { themed } from '@/core/theme';
+import { region } from '@/core/theme/region';
+import { isSiteOpenNow } from '@/features/menu/status-header/open-now';
+import { fonts } from '@/ui/fonts';
+import { Icon } from '@/ui/icon';
+import { Picture } from '@/ui/picture';
+import { Text } from '@/ui/text';
+import { Touchable } from '@/ui/touchable';
+
+/** The sites around, or all where there is none. */
+export function sitesAround(sites: readonly Site[]) {
+  const around = sites.filter(({ country }) => country === region);
+  return around.length > 0 ? around : sites;
+}
+
+/** The customer's store; until they have one, the stores to choose from. */
+export function StoreFinder() {
+  const sites = useSelector((state: AppState) => state.sites);
+  const selectedStore = useSelector((state: AppState) => state.selectedStore);
+  const hasChosen = useSelector((state: AppState) => state.userSelectedLocalStore);
+  const hasCart = useSelector((state: AppState) => state.orderItems.length > 0);
+  const dispatch = useDispatch<Dispatch>();
+  const [isChoosing, setChoosing] = useState(false);
+  const around = sitesAround(sites);
+  const isSettled = hasChosen || around.length === 1;
+  const hasList = isChoosing || !isSettled;
+  const shown = hasList ? around : sites.filter(({ id }) => sameId(id, selectedStore));
+  // What is in the cart belongs to its store: the menu changes both together.
+  const canChange = !hasList && around.length > 1 && !hasCart;
+
+  const choose = (site: Site) => {
+    if (!sameId(site.id, selectedStore)) chooseSite(site);
+    dispatch(setUserSelectedLocalStore(true));
+    setChoosing(false);
+  };
+
+  return (
+    <View style={styles.stores}>
+      <View style={styles.heading}>
+        <Text role="heading" style={themed('home_tab,heading_text', styles.headingText)}>
+          {hasList ? 'Find your store' : 'Your store'}
+        </Text>
+        {canChange && (
+          <Touchable label="Change store" onPress={() => setChoosing(true)} hitSlop={12}>
+            <Text style={themed('home_tab,link_text', styles.link)}>Change</Text>
+          </Touchable>
+        )}
+      </View>
+      {shown.map((site) => (
+        <StoreCard
+          key={site.id}
+          site={site}
+          isChosen={isChoosing && sameId(site.id, selectedStore)}
+          onPress={hasList ? () => choose(site) : undefined}
+        />
+      ))}
+    </View>
+  );
+}
+
+type StoreCardProps = { site: Site; isChosen: boolean; onPress?: () => void };
+
+function StoreCard({ site, isChosen, onPress }: StoreCardProps) {
+  const kind = useSelector((state: AppState) => orderKind(state.customerOrderOptions.orderType)) ?? 'pickup';
+  const serverTime = useSyncExternalStore(serverClock.subscribe, serverClock.time);
+  const isOpen = isSiteOpenNow(site, kind, serverTime ?? Math.floor(Date.now() / 1000));
+  const content = (
+    <>
+      <Picture uri={site.image} style={styles.picture} />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={themed('home_tab,store,name_text', styles.name)}>
+          {site.name}
+        </Text>
+        <Text numberOfLines={1} style={themed('home_tab,store,address_text', styles.address)}>
+          {`${site.address}, ${site.city}`}
+        </Text>
+        <Text style={themed('home_tab,store,status_text', isOpen ? styles.open : styles.closed)}>
+          {isOpen ? 'Open now' : 'Closed now'}
+        </Text>
+      </View>
+      {isChosen && <Icon name="check" size={20} style={themed('home_tab,store,icon')} />}
+    </>
+  );
+  const look = themed('home_tab,store,container', styles.store);
+  return onPress ? (
+    <Touchable onPress={onPress} state={{ selected: isChosen }} style={look}>
+      {content}
+    </Touchable>
+  ) : (
+    <View style={look}>{content}</View>
+  );
+}
+
+const ink = '#210F0E';
+
+const styles = StyleSheet.create({
+  stores: { gap: 12 },
+  heading: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between' },
+  headingText: { fontFamily: fonts.bold, fontSize: 20, lineHeight: 28, color: ink },
+  link: { fontFamily: fonts.semiBold, fontSize: 15, color: ink },
+  store: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    padding: 12,
+    paddingRight: 20,
+    borderRadius: 20,
+    backgroundColor: '#FFFFFF',
+  },
+  picture: { width: 96, height: 80, borderRadius: 12, backgroundColor: '#E7DED0' },
+  texts: { flex: 1, gap: 2 },
+  name: { fontFamily: fonts.bold, fontSize: 16, lineHeight: 22, color: ink },
+  address: { fontSize: 14, lineHeight: 20, color: ink, opacity: 0.7 },
+  open: { fontFamily: fonts.semiBold, fontSize: 13, lineHeight: 18, color: '#2F6B3C' },
+  closed: { fontFamily: fonts.semiBold, fontSize: 13, lineHeight: 18, color: '#8A5A52' },
+});

@@ -1,0 +1,103 @@
+import React from 'react';
+import { type ConnectedProps, connect } from 'react-redux';
+import type { SiteAlert } from '@/core/model/company';
+import { hasId, type Id } from '@/core/model/id';
+import { navigation } from '@/core/navigation';
+import { announces, lacksCard, nextPrompt } from '@/core/session/start-prompts';
+import { setSeenAlerts, setWalkthrough } from '@/core/state/actions';
+import type { AppState } from '@/core/state/app-state';
+import { store } from '@/core/state/store';
+import { dueAlerts } from '@/core/time/due-alerts';
+import { places } from '@/features/home/places';
+import { AlertModal } from '@/ui/sheet';
+import { WhatsNewModal } from '@/ui/whats-new/whats-new-modal';
+
+const connector = connect(
+  ({ user, walkthrough, userHasSeenNewFeatures, seenAlerts, selectedStore }: AppState) => ({
+    user,
+    walkthrough,
+    userHasSeenNewFeatures,
+    seenAlerts,
+    selectedStore,
+  }),
+  { setWalkthrough, setSeenAlerts },
+);
+
+type Props = ConnectedProps<typeof connector> & {
+  alerts: SiteAlert[];
+  /** The tabbed home asks for the date of birth too, and asks nothing where it has announcements to make. */
+  isTabbed?: boolean;
+  /** What waits until the customer has seen all that is due. */
+  children?: React.ReactNode;
+};
+
+type State = { asksBirthday: boolean; closedAlerts: Id[] };
+
+/** What a home tells and asks by itself, one after the other. */
+class Prompts extends React.Component<Props, State> {
+  state: State = { asksBirthday: false, closedAlerts: [] };
+
+  componentDidMount() {
+    if (this.props.isTabbed && announces()) return;
+    if (nextPrompt(this.props) === 'card') this.askForCard();
+    else this.askForBirthday();
+  }
+
+  private askForCard = () =>
+    navigation.open('addCard', {
+      onAddCard: this.onDismissCard,
+      onDismiss: this.onDismissCard,
+      condensedStyle: true,
+    });
+
+  /** After a card was added, and again once its sheet has gone. */
+  private onDismissCard = () => {
+    if (!store.getState().walkthrough.includes('addPaymentMethod')) this.props.setWalkthrough('addPaymentMethod');
+    this.askForBirthday();
+  };
+
+  private askForBirthday = () => this.setState({ asksBirthday: this.props.isTabbed === true });
+
+  private afterWhatsNew = () => {
+    if (lacksCard(this.props)) this.askForCard();
+  };
+
+  private dueAlerts() {
+    const { alerts, selectedStore, seenAlerts } = this.props;
+    const due = dueAlerts(alerts, { type: 'alert_on_load', siteId: selectedStore, seen: seenAlerts });
+    return due.filter(({ id }) => !hasId(this.state.closedAlerts, id));
+  }
+
+  private closeAlert = (id: Id) => {
+    this.setState(({ closedAlerts }) => ({ closedAlerts: [...closedAlerts, id] }));
+    this.props.setSeenAlerts({ id, timestamp: new Date() });
+  };
+
+  render() {
+    const { BirthdayModal } = places;
+    const alerts = this.dueAlerts();
+    const next = nextPrompt(this.props, { alerts, asksBirthday: this.state.asksBirthday && Boolean(BirthdayModal) });
+    return (
+      <>
+        {next === 'birthday' && BirthdayModal && (
+          <BirthdayModal closeModal={() => this.setState({ asksBirthday: false })} />
+        )}
+        {next === 'alerts' &&
+          alerts.map(({ id, name, message, image, button_text }) => (
+            <AlertModal
+              key={id}
+              title={name}
+              body={message}
+              image={image}
+              primaryButtonText={button_text || 'Continue'}
+              onClose={() => this.closeAlert(id)}
+            />
+          ))}
+        {next === null && this.props.children}
+        {announces() && <WhatsNewModal onClose={this.afterWhatsNew} />}
+      </>
+    );
+  }
+}
+
+export const StartPrompts = connector(Prompts);

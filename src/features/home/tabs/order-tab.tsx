@@ -1,0 +1,19 @@
+import { useSelector } from 'react-redux';
+import type { AppState } from '@/core/state/app-state';
+import { region } from '@/core/theme/region';
+import { places } from '@/features/home/places';
+import { type MenuHostProps, ProductTypes } from '@/features/menu/menu-screen/product-types';
+
+/** Whether it is settled at which site the customer orders: they chose it, or there is only one around. */
+export const isSiteSettled = ({ userSelectedLocalStore, sites }: Pick<AppState, 'userSelectedLocalStore' | 'sites'>) =>
+  userSelectedLocalStore || sites.filter(({ country }) => country === region).length === 1;
+
+/** Whether the order tab has the menu to show, or a map of the sites. */
+export const showsMenu = (state: AppState) => !places.StoreSelectorMapView || isSiteSettled(state);
+
+export function OrderTab(props: MenuHostProps) {
+  const hasMenu = useSelector(showsMenu);
+  const { StoreSelectorMapView } = places;
+  if (hasMenu) return <ProductTypes {...props} />;
+  return StoreSelectorMapView && <StoreSelectorMapView {...props} />;
+}

@@ -1,0 +1,38 @@
+import { useDeferredValue, useEffect, useRef } from 'react';
+import { Animated, Platform, StyleSheet, type ViewStyle } from 'react-native';
+import { LoadingScreen } from '@/ui/loader';
+
+type TabPageProps = {
+  isSelected: boolean;
+  /** Drawn with the home itself; the others follow as soon as there is time. */
+  isFirst: boolean;
+  children: React.ReactNode;
+};
+
+/** A page of the home. It stays as it was while another one is in view. */
+export function TabPage({ isSelected, isFirst, children }: TabPageProps) {
+  const isReady = useDeferredValue(true, isFirst);
+  const opacity = useRef(new Animated.Value(isFirst ? 1 : 0)).current;
+
+  useEffect(() => {
+    if (!isSelected) return opacity.setValue(0);
+    Animated.timing(opacity, { toValue: 1, duration: 180, useNativeDriver: Platform.OS !== 'web' }).start();
+  }, [isSelected, opacity]);
+
+  return (
+    <Animated.View
+      role="tabpanel"
+      aria-hidden={!isSelected}
+      pointerEvents={isSelected ? 'auto' : 'none'}
+      style={[styles.page, { opacity }, !isSelected && styles.hidden]}
+    >
+      {isReady ? children : isSelected && <LoadingScreen />}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { ...StyleSheet.absoluteFill },
+  // Out of the keyboard's reach too, and still laid out.
+  hidden: { visibility: 'hidden' } as ViewStyle,
+});

@@ -1,0 +1,84 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import type { Site } from '@/core/model/site';
+import { showLoader } from '@/core/session/loader';
+import { setSelectedStore, setShowMenu, setSites, setUserSelectedLocalStore, updateTheme } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { region } from '@/core/theme/region';
+import { places } from '@/features/home/places';
+import { TabsLayout } from './tabs-layout';
+
+// The menu screen has tests of its own.
+jest.mock('@/features/menu/menu-screen/product-types', () => ({
+  ProductTypes: ({ isActive }: { isActive: boolean }) => `Menu${isActive ? ', in view' : ''}`,
+}));
+
+const tab = (key: string, title: string) => ({ key, title, icon: 'home' });
+const site = (id: number, country: string = region) => ({ id, country }) as Site;
+
+const show = () =>
+  render(
+    <Provider store={store}>
+      <TabsLayout alerts={[]} route={null} props={null} />
+    </Provider>,
+  );
+
+const isCovered = () => store.getState().loader.show;
+const selected = () => screen.getByRole('tab', { selected: true }).textContent;
+const dispatch = (step: ReturnType<typeof setShowMenu>) => act(async () => void store.dispatch(step));
+
+beforeEach(() => {
+  places.StoreSelectorMapView = () => 'Map';
+  store.dispatch(setUserSelectedLocalStore(false));
+  store.dispatch(setSites([site(1), site(2)]));
+  store.dispatch(setSelectedStore(1));
+  const tabs = [tab('move', 'Move'), tab('product_type', 'Order'), tab('unheard', 'New')];
+  store.dispatch(updateTheme({ config: { menu: { show_tab_menu: true, tabs } } }));
+});
+
+test('without tabs the home is empty', () => {
+  store.dispatch(updateTheme({ config: {} }));
+  show();
+  expect(screen.queryAllByRole('tab')).toHaveLength(0);
+});
+
+test('the order tab is made when it is first selected, and shows the map until a site is settled', async () => {
+  const { container } = show();
+  expect(container.textContent).not.toContain('Map');
+  fireEvent.click(screen.getByText('Order'));
+  expect(container.textContent).toContain('Map');
+  fireEvent.click(screen.getByText('New'));
+  expect(selected()).toBe('New');
+  await dispatch(setUserSelectedLocalStore(true));
+  expect(container.textContent).toContain('Menu');
+});
+
+test('one site in the region needs no map', async () => {
+  store.dispatch(setSites([site(1), site(2, 'NZ')]));
+  const { container } = show();
+  fireEvent.click(screen.getByText('Order'));
+  expect(container.textContent).toContain('Menu, in view');
+});
+
+test('the app is uncovered after a choice of site, unless there is a menu that does it', async () => {
+  showLoader();
+  show();
+  expect(isCovered()).toBe(false);
+
+  showLoader();
+  await dispatch(setSelectedStore(2));
+  expect(isCovered()).toBe(false);
+
+  await dispatch(setUserSelectedLocalStore(true));
+  showLoader();
+  await dispatch(setSelectedStore(1));
+  expect(isCovered()).toBe(true);
+});
+
+test('who asks for the menu through the store gets the order tab', async () => {
+  show();
+  expect(selected()).toBe('Move');
+  await dispatch(setShowMenu(true));
+  expect(selected()).toBe('Order');
+  expect(store.getState().showMenu).toBe(false);
+});

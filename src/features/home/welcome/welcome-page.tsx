@@ -1,0 +1,181 @@
+import { StyleSheet, type TextStyle, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { configured, isTruthy, themed, themeImage } from '@/core/theme';
+import { RewardBalance } from '@/features/loyalty/reward-balance';
+import { rewardsPlace } from '@/features/menu/tutorial/highlights';
+import { fonts } from '@/ui/fonts';
+import { Icon } from '@/ui/icon';
+import { Picture } from '@/ui/picture';
+import { isNotchedPhone } from '@/ui/screen-edges';
+import { Text } from '@/ui/text';
+import { Touchable } from '@/ui/touchable';
+import type { Greeting } from './greeting';
+
+type WelcomePageProps = {
+  greeting: Greeting;
+  /** Under the greeting, where they make sense at the moment. */
+  joinUs?: () => void;
+  trackOrder?: () => void;
+  reorder?: () => void;
+  openAccount: () => void;
+  openRewards: () => void;
+  openMenu: () => void;
+  payInStore: () => void;
+};
+
+/** The brand's welcome: a greeting, something to make one hungry, and the way to the menu. */
+export function WelcomePage({
+  greeting,
+  joinUs,
+  trackOrder,
+  reorder,
+  openAccount,
+  openRewards,
+  openMenu,
+  payInStore,
+}: WelcomePageProps) {
+  const { width } = useWindowDimensions();
+  return (
+    <View style={themed('container_bg', styles.page)}>
+      <Picture
+        source={themeImage('welcome_background')}
+        fade={0}
+        style={themed('welcome,welcome_background_image', styles.background)}
+      />
+      <View style={themed('welcome,header_container', styles.header)}>
+        <AccountIcon onPress={openAccount} />
+        <RewardBalance disabled={isTruthy('welcome,rewards_button_inactive')} onPress={openRewards} />
+      </View>
+      <View style={themed('welcome,container', styles.content)}>
+        <Text role="heading" style={themed('welcome,title_text', styles.title)}>
+          {greeting.title}
+        </Text>
+        <Text style={themed('welcome,body_text', styles.body)}>{greeting.body}</Text>
+        <View style={styles.offers}>
+          {joinUs && <Offer title="Join us" look="join_button" onPress={joinUs} />}
+          {trackOrder && <Offer title="Track order" look="track_order_button" onPress={trackOrder} />}
+          {reorder && <Offer title="Reorder" look="track_order_button" onPress={reorder} />}
+        </View>
+        <View pointerEvents="none" style={styles.middle}>
+          <Picture
+            source={themeImage('welcome_feature')}
+            contentFit="contain"
+            style={[styles.feature, { width, height: 1.25 * width }, themed('welcome_feature_image')]}
+          />
+        </View>
+        <Touchable onPress={openMenu} style={themed('welcome,order_button,container', styles.order)}>
+          <Text style={themed('welcome,order_button,text', styles.orderText)}>
+            {configured('onboarding,welcome_custom_cta,button_text', 'Order online')}
+          </Text>
+          <UpArrow />
+          <View style={themed('welcome,order_button,label,container', styles.label)}>
+            <Text style={themed('welcome,order_button,label,text', styles.labelText)}>Express Menu</Text>
+          </View>
+        </Touchable>
+        <Touchable onPress={payInStore} style={themed('welcome,pay_button,container', styles.pay)}>
+          <Text style={themed('welcome,pay_button,text', styles.payText)}>Pay with the App</Text>
+          <UpArrow />
+        </Touchable>
+      </View>
+    </View>
+  );
+}
+
+function AccountIcon({ onPress }: { onPress: () => void }) {
+  const picture = themeImage('welcome_account_icon');
+  return (
+    <Touchable label="Your account" onPress={onPress} hitSlop={40}>
+      {picture ? (
+        <Picture source={picture} contentFit="contain" style={styles.account} />
+      ) : (
+        <Icon name="user" size={28} color="#FFFFFF" />
+      )}
+    </Touchable>
+  );
+}
+
+type OfferProps = { title: string; look: 'join_button' | 'track_order_button'; onPress: () => void };
+
+const Offer = ({ title, look, onPress }: OfferProps) => (
+  <Touchable label={title} onPress={onPress} style={themed(`welcome,${look},container`, styles.offer)}>
+    <Text style={themed(`welcome,${look},text`, styles.offerText)}>{title}</Text>
+  </Touchable>
+);
+
+const UpArrow = () => (
+  <Picture
+    source={themeImage('welcome_up_arrow')}
+    contentFit="contain"
+    style={themed('welcome,order_button,up_arrow', styles.arrow)}
+  />
+);
+
+const wide: ViewStyle = {
+  alignItems: 'center',
+  justifyContent: 'center',
+  minHeight: 60,
+  paddingHorizontal: 24,
+  borderRadius: 30,
+};
+
+const wideText: TextStyle = { fontFamily: fonts.bold, fontSize: 18, lineHeight: 24, textAlign: 'center' };
+
+const styles = StyleSheet.create({
+  page: { flex: 1, overflow: 'hidden' },
+  background: { position: 'absolute', top: 0, left: 0, width: '100%', height: '110%' },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    height: 36,
+    marginTop: rewardsPlace.top,
+    // Their tutorial shows the rewards with a rim of 8.
+    paddingHorizontal: rewardsPlace.right + 8,
+  },
+  account: { width: 28, height: 28 },
+  content: {
+    flex: 1,
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: 560,
+    paddingTop: 24,
+    paddingHorizontal: 24,
+    paddingBottom: isNotchedPhone ? 44 : 24,
+  },
+  title: {
+    fontFamily: fonts.bold,
+    fontSize: 36,
+    lineHeight: 42,
+    textAlign: 'center',
+    color: '#FFFFFF',
+  },
+  body: { marginTop: 8, fontSize: 18, lineHeight: 26, textAlign: 'center', color: '#FFFFFF' },
+  offers: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 12, marginTop: 20 },
+  offer: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 44,
+    paddingHorizontal: 24,
+    borderRadius: 22,
+    borderWidth: 1.5,
+    borderColor: '#FFFFFF',
+  },
+  offerText: { fontFamily: fonts.bold, fontSize: 14, letterSpacing: 0.6, textTransform: 'uppercase', color: '#FFFFFF' },
+  // What the texts and the buttons leave free. The food lies behind them where that is little.
+  middle: { zIndex: -1, flex: 1, minHeight: 24, alignItems: 'center', justifyContent: 'center' },
+  feature: { position: 'absolute', maxHeight: '135%' },
+  order: { ...wide, backgroundColor: '#FFFFFF' },
+  orderText: { ...wideText, color: '#210F0E' },
+  label: {
+    position: 'absolute',
+    top: -12,
+    right: 24,
+    paddingHorizontal: 10,
+    paddingVertical: 4,
+    borderRadius: 12,
+    backgroundColor: '#210F0E',
+  },
+  labelText: { fontFamily: fonts.semiBold, fontSize: 12, lineHeight: 16, color: '#FFFFFF' },
+  pay: { ...wide, marginTop: 12, borderWidth: 1.5, borderColor: '#FFFFFF' },
+  payText: { ...wideText, color: '#FFFFFF' },
+  arrow: { display: 'none', position: 'absolute', right: 24, width: 20, height: 20 },
+});

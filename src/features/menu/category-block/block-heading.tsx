@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { configured } from '@/core/theme';
+import { Icon } from '@/ui/icon';
+import { Motion } from '@/ui/motion';
+import { Picture } from '@/ui/picture';
+import { Spinner } from '@/ui/spinner';
+import { Text } from '@/ui/text';
+import { Touchable } from '@/ui/touchable';
+import { blockLook } from './block-look';
+import type { Block } from './block-rows';
+
+type BlockHeadingProps = { block: Block; onViewAll: () => void };
+
+/** The head of a category: its picture, its name, and when it can be ordered. */
+export function BlockHeading({ block, onViewAll }: BlockHeadingProps) {
+  const { category, title, description, restriction, hasMore } = block;
+  const look = blockLook(category.id);
+  return (
+    <>
+      {category.image ? <CategoryPicture key={category.image} image={category.image} category={category.id} /> : null}
+      <View style={look.header}>
+        <View style={styles.texts}>
+          <Text
+            role="heading"
+            aria-level={2}
+            numberOfLines={configured('category,title_lines_number', 2)}
+            style={look.title}
+          >
+            {title}
+          </Text>
+          {description !== '' && (
+            <Text numberOfLines={configured('category,description_lines_number', 4)} style={look.description}>
+              {description}
+            </Text>
+          )}
+        </View>
+        {hasMore && (
+          <Touchable label={`View all of ${title}`} onPress={onViewAll} style={look.viewAll}>
+            <Text style={look.viewAllText}>View All</Text>
+            <Icon name="angle-right" style={look.viewAllIcon} />
+          </Touchable>
+        )}
+      </View>
+      {restriction !== '' && (
+        <View style={look.restriction}>
+          <Icon name="clock" style={look.restrictionIcon} />
+          <Text style={look.restrictionText}>{restriction}</Text>
+        </View>
+      )}
+    </>
+  );
+}
+
+function CategoryPicture({ image, category }: { image: string; category: number }) {
+  const [isLoaded, setLoaded] = useState(false);
+  const look = blockLook(category);
+  return (
+    <View style={look.pictureArea}>
+      {!isLoaded && (
+        <View style={look.loaderBox}>
+          <Motion movement="fadeIn" delay={500} duration={500}>
+            <Spinner size={28} color={configured('category,loader_color', '#777777')} style={look.loader} />
+          </Motion>
+        </View>
+      )}
+      <Picture uri={image} style={look.picture} onLoad={() => setLoaded(true)} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ texts: { flex: 1 } });

@@ -1,0 +1,84 @@
+import { type ImageStyle, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import type { Id } from '@/core/model/id';
+import ThemeMethods from '@/core/theme';
+import { untilThemeChanges } from '@/core/theme/remembered';
+import { fonts } from '@/ui/fonts';
+import { slices } from './slices';
+
+const more: TextStyle = { fontFamily: fonts.semiBold, fontSize: 14, color: '#1E1E1E' };
+
+/** The styles of a category's block, with the theme's laid over them: for every block, then for this one. */
+function dress(category: Id) {
+  const dressed = <Style extends object>(own: Style, element: string): Style => {
+    const path = `menu,category,${element}`;
+    const styles = [path, `${path}_${category}`].flatMap((each) => ThemeMethods.getStyle(each));
+    return StyleSheet.flatten([own, ...styles]) as Style;
+  };
+
+  const styles = StyleSheet.create({
+    pictureArea: dressed<ViewStyle>(
+      { height: 100, marginHorizontal: 15, marginBottom: 16, borderRadius: 16, overflow: 'hidden' },
+      'image,container',
+    ),
+    picture: dressed<ImageStyle>({ width: '100%', height: '100%' }, 'image,image'),
+    loaderBox: dressed<ViewStyle>(
+      { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', backgroundColor: '#EEEEEE' },
+      'image,loader,container',
+    ),
+    loader: dressed<ViewStyle>({}, 'image,loader,icon'),
+
+    header: dressed<ViewStyle>(
+      { flexDirection: 'row', alignItems: 'center', gap: 12, marginHorizontal: 15, marginBottom: 14 },
+      'header,container',
+    ),
+    title: dressed<TextStyle>(
+      { fontFamily: fonts.bold, fontSize: 22, lineHeight: 27, color: '#1E1E1E' },
+      'header,title_text',
+    ),
+    description: dressed<TextStyle>(
+      { marginTop: 4, fontSize: 14, lineHeight: 19, color: '#6E6E6E' },
+      'header,description_text',
+    ),
+    viewAll: dressed<ViewStyle>(
+      { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
+      'header,view_all,container',
+    ),
+    viewAllText: dressed<TextStyle>(more, 'header,view_all,text'),
+    viewAllIcon: dressed<TextStyle>({ fontSize: 16, color: '#1E1E1E' }, 'header,view_all,icon'),
+
+    restriction: dressed<ViewStyle>(
+      {
+        flexDirection: 'row',
+        alignItems: 'center',
+        alignSelf: 'flex-start',
+        gap: 8,
+        marginHorizontal: 15,
+        marginBottom: 14,
+        paddingHorizontal: 12,
+        paddingVertical: 8,
+        borderRadius: 10,
+        backgroundColor: '#EFEFEF',
+      },
+      'header,restriction,container',
+    ),
+    restrictionIcon: dressed<TextStyle>({ fontSize: 15, color: '#1E1E1E' }, 'header,restriction,icon'),
+    restrictionText: dressed<TextStyle>(
+      { flexShrink: 1, fontSize: 13, lineHeight: 17, color: '#1E1E1E' },
+      'header,restriction,text',
+    ),
+
+    footer: dressed<ViewStyle>(
+      { display: 'none', flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, minHeight: 44 },
+      'product_list,view_all,container',
+    ),
+    footerText: dressed<TextStyle>(more, 'product_list,view_all,text'),
+    footerIcon: dressed<TextStyle>({ fontSize: 16, color: '#1E1E1E' }, 'product_list,view_all,icon'),
+  });
+  return {
+    ...styles,
+    block: slices(dressed<ViewStyle>({ paddingTop: 28 }, 'container')),
+    list: slices(dressed<ViewStyle>({}, 'product_list,container')),
+  };
+}
+
+export const blockLook = untilThemeChanges(dress);

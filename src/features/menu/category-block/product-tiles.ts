@@ -1,0 +1,47 @@
+import { menuDisplayPrice } from '@/core/cart/display-price';
+import { plainText } from '@/core/model/character-references';
+import type { Id } from '@/core/model/id';
+import { type Category, isGroup, type MenuRow, type Product, siteEntry } from '@/core/model/menu';
+import type { Site } from '@/core/model/site';
+import { priceText } from '@/core/theme/price-text';
+import { availabilityString, isUnavailableFor } from '@/features/menu/product-card/availability';
+import { fromPrice } from '@/features/menu/product-card/price-label';
+import type { ProductTile } from '@/features/menu/product-card/product-tile';
+import { punchCardsFor } from '@/features/menu/product-card/punch-cards';
+import { getGroupPrice } from '@/features/menu/product-group/members';
+
+/** Where and for what the menu is shown. */
+export type MenuPlace = {
+  menu: readonly Category[];
+  site: Site | undefined;
+  siteId: Id | null;
+  orderType: Id | undefined;
+  isKiosk: boolean;
+};
+
+function tilePrice(product: Product, { menu, siteId }: MenuPlace): string | null {
+  const price = menuDisplayPrice(product, siteId, 'category-block');
+  if (price !== null) return fromPrice(product, price);
+  const isPricedByMembers = isGroup(product) && Boolean(product.products?.length);
+  return isPricedByMembers ? `From ${priceText(getGroupPrice(product, menu, siteId))}` : null;
+}
+
+export function productTile(product: Product, category: MenuRow, place: MenuPlace, hidesPrice: boolean): ProductTile {
+  const { site, siteId, orderType } = place;
+  const entry = siteEntry(product, siteId);
+  const categoryTypes = siteEntry(category, siteId)?.order_types;
+  return {
+    id: product.id,
+    product,
+    title: plainText(product.name),
+    description: plainText(product.description),
+    image: product.image ?? '',
+    tags: product.tags ?? [],
+    price: hidesPrice ? null : tilePrice(product, place),
+    isSoldOut: entry?.in_stock === false,
+    unavailable: isUnavailableFor(orderType, entry?.order_types, categoryTypes)
+      ? availabilityString(site, entry?.order_types, categoryTypes)
+      : null,
+    punchCards: punchCardsFor(product.id, category.id, site?.loyalty),
+  };
+}

@@ -1,0 +1,173 @@
+import { useCallback, useImperativeHandle, useMemo, useRef } from 'react';
+import { type Animated, Platform, RefreshControl, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { Company } from '@/core/model/company';
+import type { MenuRow } from '@/core/model/menu';
+import type { Site } from '@/core/model/site';
+import type { AppState } from '@/core/state/app-state';
+import { configured, isExactlyTrue, isTruthy, themed, themeImage } from '@/core/theme';
+import type { BlockActions } from '@/features/menu/category-block/block-actions';
+import type { HalfHalfOffer } from '@/features/menu/category-block/half-half';
+import { ListType } from '@/features/menu/category-block/list-type';
+import { Picture } from '@/ui/picture';
+import { isNotchedPhone } from '@/ui/screen-edges';
+import { selectTile, viewAll } from './block-taps';
+import { FlyToCart, type FlyToCartHandle } from './fly-to-cart';
+import { type ListRow, useListRows } from './list-rows';
+import { RowList, type RowListHandle } from './row-list';
+import { ScrollFollower } from './scroll-follower';
+
+export type CategoryListProps = {
+  ref?: React.Ref<CategoryList>;
+  /** The categories to show, in their order: narrowed to the site, the order type and the main category. */
+  categories: MenuRow[];
+  site: Site | undefined;
+  company: Company | null;
+  /** Follows the list's offset; `headerMotion` moves the header by it. */
+  scrollY: Animated.Value;
+  /** Runs from 0 to 1 each time a quick-added product flies to the cart. */
+  flight: Animated.Value;
+  /** What lies over the list's top. */
+  headerHeight: number;
+  categoryHeaderHeight: number;
+  loyaltyHeight: number;
+  /** The carousel at the list's head, where promotions are shown; not drawn in kiosk mode. */
+  promotions?: React.ReactNode;
+  /** Called with the carousel's height whenever it changes; 0 without one. */
+  onPromotionsHeight: (height: number) => void;
+  /** The card of the "Order Again" row. */
+  orderAgain?: React.ReactElement;
+  /** Pull to refresh; left out where it is switched off. */
+  onRefresh?: () => void;
+  openHalfHalf: (offer: HalfHalfOffer) => void;
+};
+
+/** What the tabs do with the list. */
+export type CategoryList = {
+  /** Scrolls to a row of the list, the "Order Again" row included. */
+  showCategory: (index: number) => void;
+  /** Scrolls back to the head, after another main category was chosen. */
+  showTop: () => void;
+};
+
+/** The menu tab: every category with its products, one below the other. */
+export function CategoryList({
+  ref,
+  categories,
+  site,
+  company,
+  scrollY,
+  flight,
+  headerHeight,
+  categoryHeaderHeight,
+  loyaltyHeight,
+  promotions,
+  onPromotionsHeight,
+  orderAgain,
+  onRefresh,
+  openHalfHalf,
+}: CategoryListProps) {
+  const isKiosk = useSelector((state: AppState) => state.kioskMode.enabled === true);
+  const hasActiveOrder = useSelector(({ activeOrders }: AppState) => activeOrders.length > 0);
+  const { rows, starts } = useListRows(categories, site);
+  const list = useRef<RowListHandle>(null);
+  const flying = useRef<FlyToCartHandle>(null);
+  const follower = useRef(new ScrollFollower()).current;
+  const hasTabs = isExactlyTrue('menu,enable_category_tabs');
+  const covered = headerHeight + (hasTabs ? categoryHeaderHeight : 0) + loyaltyHeight;
+
+  useImperativeHandle(
+    ref,
+    () => ({
+      showCategory(index) {
+        follower.hold(index);
+        list.current?.showRow(starts[index] ?? 0, configured('menu,product_list_scrollView_offset', covered));
+      },
+      showTop() {
+        follower.hold(0);
+        list.current?.showTop();
+      },
+    }),
+    [follower, covered, starts],
+  );
+
+  const onScroll = useCallback(
+    (offset: number) =>
+      follower.onScroll(offset + covered, starts.length, (category) => list.current?.topOf(starts[category]) ?? 0),
+    [follower, covered, starts],
+  );
+
+  const actions = useMemo<BlockActions>(
+    () => ({
+      selectTile: (tile) => selectTile(tile, company, openHalfHalf),
+      viewAll: (block) => viewAll(block, company),
+      showAnimation: (item, from) => flying.current?.showAnimation(item, from),
+    }),
+    [company, openHalfHalf],
+  );
+  const renderCategoryItem = useCallback(
+    (row: ListRow) => ('block' in row ? <ListType row={row} actions={actions} /> : (orderAgain ?? null)),
+    [actions, orderAgain],
+  );
+
+  return (
+    <View
+      style={[
+        styles.screen,
+        isKiosk && styles.aboveKioskBar,
+        themed(Platform.OS === 'android' ? ['menu,container', 'menu,container_android'] : 'menu,container', noStyle),
+      ]}
+    >
+      <RowList
+        ref={list}
+        rows={rows}
+        kindOf={kindOf}
+        renderRow={renderCategoryItem}
+        scrollY={scrollY}
+        onScroll={onScroll}
+        endPadding={isNotchedPhone ? 40 : 20}
+        refreshControl={
+          onRefresh && (
+            <RefreshControl
+              refreshing={false}
+              onRefresh={onRefresh}
+              tintColor={configured('menu,refresh_icon_color', '#fff')}
+              progressViewOffset={covered}
+            />
+          )
+        }
+        head={
+          <View
+            style={[
+              { paddingTop: headerHeight, paddingBottom: covered - headerHeight },
+              themed('menu,promotions,container', noStyle),
+            ]}
+          >
+            {!isKiosk && (
+              <View onLayout={({ nativeEvent }) => onPromotionsHeight(nativeEvent.layout.height)}>{promotions}</View>
+            )}
+          </View>
+        }
+        foot={<View style={themed(hasActiveOrder ? 'menu,footer_with_active_order' : 'menu,footer', styles.footer)} />}
+      />
+      {isTruthy('branding_images,menu') && (
+        <View pointerEvents="none" style={StyleSheet.absoluteFill}>
+          <Picture source={themeImage('menu_branding')} style={themed('menu,branding_image', noStyle)} />
+        </View>
+      )}
+      <FlyToCart ref={flying} progress={flight} />
+    </View>
+  );
+}
+
+/** Rows of a kind, and of as many products, take each other's place while the list scrolls. */
+const kindOf = (row: ListRow) =>
+  'block' in row && 'tiles' in row.content ? `${row.content.kind}:${row.block.layout.columns}` : row.content.kind;
+
+const noStyle = {};
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: '#f9f9f9' },
+  aboveKioskBar: { marginBottom: 75 },
+  footer: { height: 50 },
+});

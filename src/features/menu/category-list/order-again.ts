@@ -1,0 +1,13 @@
+import type { MenuRow } from '@/core/model/menu';
+import type { AppState } from '@/core/state/app-state';
+import { isTruthy } from '@/core/theme';
+import { places } from '@/features/menu/menu-screen/places';
+
+/** Whether the menu begins with the customer's last order, and the tabs with one for it. */
+export const showsOrderAgain = ({ user, orderHistory }: AppState) =>
+  Boolean(places.ReorderFromMenu && user) && orderHistory.length > 0 && isTruthy('menu,menu_reorder');
+
+export const orderAgain = { id: 'order_again', list_id: 'order_again', name: 'Order Again' } as const;
+
+/** What the tabs stand for, in the order of the list. */
+export const withOrderAgain = (rows: readonly MenuRow[], isShown: boolean) => (isShown ? [orderAgain, ...rows] : rows);

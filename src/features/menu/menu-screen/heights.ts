@@ -1,0 +1,19 @@
+import { Platform } from 'react-native';
+import { configured, isTruthy } from '@/core/theme';
+import { isNotchedPhone } from '@/ui/screen-edges';
+
+/** What a measure is on an iPhone with a notch, on other iPhones and iPads, and elsewhere. */
+export const byDevice = (notched: number, plain: number, other: number) => {
+  if (isNotchedPhone) return notched;
+  return Platform.OS === 'ios' ? plain : other;
+};
+
+/** The fixed part of the header, above the tabs. */
+export const headerHeight = () =>
+  isTruthy('order_type_toggle_text_suffix') ? byDevice(106, 86, 65) : byDevice(98, 72, 52);
+
+/** The strip of tabs below it. */
+export const categoryHeaderHeight = () =>
+  isNotchedPhone
+    ? configured('category,header_height_ios', configured('category,header_height', 0))
+    : configured('category,header_height', 62);

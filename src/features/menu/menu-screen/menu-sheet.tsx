@@ -1,0 +1,112 @@
+import { useEffect, useRef, useState } from 'react';
+import { Animated, Platform, Pressable, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { isExactlyTrue, themed, themeImage } from '@/core/theme';
+import { useCovering } from '@/ui/covering';
+import { Picture } from '@/ui/picture';
+import { ModalDragIcon } from '@/ui/sheet/modal-drag-icon';
+import { byDevice } from './heights';
+
+type MenuSheetProps = {
+  open: boolean;
+  /** Asks the owner of `open` to close it. */
+  close: () => void;
+  /** Called once it is out of sight. */
+  onClosed?: () => void;
+  children: React.ReactNode;
+};
+
+/** The menu as a sheet over the welcome screen. Closed, it stays as it is below the window, ready to come at once. */
+export function MenuSheet({ open, close, onClosed, children }: MenuSheetProps) {
+  const { height } = useWindowDimensions();
+  const box = useRef<View>(null);
+  const presence = useRef(new Animated.Value(0)).current;
+  const [away, setAway] = useState(true);
+  const newestOnClosed = useRef(onClosed);
+  useEffect(() => {
+    newestOnClosed.current = onClosed;
+  });
+  useCovering(box, close, open);
+
+  const cameOnce = useRef(false);
+  useEffect(() => {
+    if (open) setAway(false);
+    else if (!cameOnce.current) return;
+    cameOnce.current = true;
+    const move = Animated.timing(presence, {
+      toValue: open ? 1 : 0,
+      duration: 300,
+      useNativeDriver: Platform.OS !== 'web',
+    });
+    move.start(({ finished }) => {
+      if (!finished || open) return;
+      setAway(true);
+      newestOnClosed.current?.();
+    });
+    return () => move.stop();
+  }, [open, presence]);
+
+  const background = isExactlyTrue('branding_images,menu_background') && themeImage('menu_background');
+  // The rim above the list is of the list's own colour.
+  const ground = StyleSheet.flatten<ViewStyle>(themed<ViewStyle>('menu,container')).backgroundColor;
+  const slide = presence.interpolate({ inputRange: [0, 1], outputRange: [height, 0] });
+  return (
+    <View
+      aria-hidden={!open}
+      pointerEvents={open ? 'box-none' : 'none'}
+      style={[themed('content_modal,screen_container_modal', styles.layer), away && !open && styles.away]}
+    >
+      <Animated.View style={[themed('content_modal,modal_background', styles.backdrop), { opacity: presence }]}>
+        <Pressable aria-hidden tabIndex={-1} onPress={close} style={styles.outside} />
+      </Animated.View>
+      {background && (
+        <Animated.View
+          pointerEvents="none"
+          style={[themed('menu,header,background,container', styles.outside), { opacity: presence }]}
+        >
+          <Picture source={background} style={themed('menu,header,background,image', styles.picture)} />
+        </Animated.View>
+      )}
+      <Animated.View
+        ref={box}
+        role="dialog"
+        aria-modal
+        aria-label="Menu"
+        tabIndex={-1}
+        pointerEvents="box-none"
+        style={[styles.content, { transform: [{ translateY: slide }] }]}
+      >
+        <ModalDragIcon onPress={close} style={themed(['content_modal,drag_icon', 'product_modal,drag_icon'])} />
+        <View
+          style={[
+            themed(
+              ['content_modal,content_container_modal', 'product_modal,container', 'menu,modal,container'],
+              styles.panel,
+            ),
+            ground !== undefined && { backgroundColor: ground },
+          ]}
+        >
+          {children}
+        </View>
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, overflow: 'hidden', zIndex: 10 },
+  // Out of the keyboard's reach too, and still laid out.
+  away: { visibility: 'hidden' } as ViewStyle,
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.3)' },
+  outside: { ...StyleSheet.absoluteFill, cursor: 'auto' },
+  picture: { flex: 1 },
+  content: { flex: 1, justifyContent: 'flex-end', outlineWidth: 0 },
+  panel: {
+    height: '85%',
+    overflow: 'hidden',
+    paddingTop: byDevice(0, 0, 10),
+    borderTopLeftRadius: 35,
+    borderTopRightRadius: 35,
+    backgroundColor: '#ffffff',
+    boxShadow: '0 -4px 24px rgba(0,0,0,0.12)',
+  },
+});

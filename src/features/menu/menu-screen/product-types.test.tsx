@@ -1,0 +1,166 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { api } from '@/core/backend';
+import type { CartLine } from '@/core/model/cart';
+import type { Company } from '@/core/model/company';
+import type { Category } from '@/core/model/menu';
+import type { Site } from '@/core/model/site';
+import {
+  saveMenu,
+  setCompany,
+  setOrderSessionTimestamp,
+  setSelectedStore,
+  setShowMenu,
+  setSites,
+  setWalkthrough,
+  updateKioskData,
+  updateOrderItems,
+  updateTheme,
+} from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import type { CategoryListProps } from '@/features/menu/category-list/category-list';
+import { places } from './places';
+import { type MenuHostProps, ProductTypes } from './product-types';
+
+const mockDraw = jest.fn();
+jest.mock('@/features/menu/category-list/category-list', () => {
+  const { memo } = jest.requireActual('react');
+  return {
+    CategoryList: memo(({ categories, onRefresh }: CategoryListProps) => {
+      mockDraw();
+      return (
+        <>
+          <p>{categories.map(({ name }) => name).join(', ')}</p>
+          <button type="button" onClick={onRefresh}>
+            Pull
+          </button>
+        </>
+      );
+    }),
+  };
+});
+
+const sites = [{ id: 3, available: true }];
+const category = (id: number, name: string) =>
+  ({
+    id,
+    name,
+    sites,
+    products: [{ id: id * 10, name: '', category_id: id, sites, variations: [{ id: 1, name: '', sites }] }],
+  }) as Category;
+const newtown = { id: 3, name: 'Newtown', timezone: 'Australia/Sydney', order_types: [{ id: 1, type: 'pickup' }] };
+
+let fetchSystemTime: jest.SpiedFunction<typeof api.fetchSystemTime>;
+
+beforeEach(() => {
+  fetchSystemTime = jest.spyOn(api, 'fetchSystemTime').mockResolvedValue(1_780_000_000);
+  jest.spyOn(api, 'checkIfShouldFetchMenu').mockResolvedValue('REQUEST_FAILED');
+  jest.spyOn(api, 'fetchCatalog').mockResolvedValue('REQUEST_FAILED');
+  jest.spyOn(api, 'fetchSites').mockResolvedValue('REQUEST_FAILED');
+  jest.spyOn(api, 'fetchTheme').mockResolvedValue('REQUEST_FAILED');
+  mockDraw.mockClear();
+  store.dispatch(setCompany({ id: 9 } as Company));
+  store.dispatch(setSites([newtown as Site]));
+  store.dispatch(setSelectedStore(3));
+  store.dispatch(saveMenu([category(1, 'Pizza'), category(2, 'Burgers')]));
+  store.dispatch(setShowMenu(false));
+  store.dispatch(updateKioskData({ enabled: false }));
+  store.dispatch(setWalkthrough('mainCategoryTabs'));
+  store.dispatch(setWalkthrough('checkout_button'));
+});
+afterEach(() => {
+  for (const name of Object.keys(places)) delete places[name as keyof typeof places];
+});
+
+const themeMenu = (menu: object) => store.dispatch(updateTheme({ config: { menu, order_session_timeout: 30 } }));
+const menu = (props: MenuHostProps = {}) => (
+  <Provider store={store}>
+    <ProductTypes {...props} />
+  </Provider>
+);
+const show = async (props?: MenuHostProps) => {
+  const shown = render(menu(props));
+  await act(async () => {});
+  return shown;
+};
+const change = (...actions: ReturnType<typeof saveMenu>[]) =>
+  act(async () => {
+    for (const action of actions) store.dispatch(action);
+  });
+
+test('as a sheet it waits unseen, comes when asked and tells when it has gone', async () => {
+  themeMenu({});
+  const onClose = jest.fn();
+  await show({ onClose });
+  expect(screen.queryByRole('dialog', { name: 'Menu' })).toBeNull();
+  await change(setShowMenu(true));
+  expect(screen.getByRole('dialog', { name: 'Menu' }).textContent).toContain('Pizza, Burgers');
+  expect(onClose).not.toHaveBeenCalled();
+  fireEvent.keyDown(document, { key: 'Escape' });
+  expect(store.getState().showMenu).toBe(false);
+  expect(onClose).toHaveBeenCalledTimes(1);
+  expect(screen.queryByRole('dialog', { name: 'Menu' })).toBeNull();
+});
+
+test('the chosen main category stays chosen, and what is not of the menu draws no list', async () => {
+  themeMenu({ show_tab_menu: true, enable_category_tabs: true, enable_subcategory_tabs: true });
+  await show();
+  const list = () => screen.getByRole('button', { name: 'Pull' }).previousSibling?.textContent;
+  expect(list()).toBe('Pizza');
+  fireEvent.click(screen.getByRole('tab', { name: 'Burgers' }));
+  expect(list()).toBe('Burgers');
+  const drawn = mockDraw.mock.calls.length;
+  await change(updateOrderItems([{ id: 1, quantity: 1 }] as unknown as CartLine), setWalkthrough('another'));
+  expect(list()).toBe('Burgers');
+  expect(mockDraw).toHaveBeenCalledTimes(drawn);
+});
+
+test('a new order begins with its type, which loading leaves open', async () => {
+  themeMenu({ show_tab_menu: true });
+  store.dispatch(setOrderSessionTimestamp(null));
+  places.OrderTypeModal = ({ newOrderSession, closeModal }) => (
+    <button type="button" onClick={closeModal}>
+      {newOrderSession ? 'Start order' : 'Confirm'}
+    </button>
+  );
+  const { rerender } = await show({ isActive: false });
+  expect(screen.queryByText('Start order')).toBeNull();
+  await act(async () => rerender(menu({ isActive: true })));
+  fireEvent.click(screen.getByRole('button', { name: 'Pull' }));
+  await act(async () => {});
+  fireEvent.click(screen.getByText('Start order'));
+  expect(screen.queryByText('Start order')).toBeNull();
+  await act(async () => rerender(menu({ isActive: false })));
+  await act(async () => rerender(menu({ isActive: true })));
+  expect(screen.queryByText('Start order')).toBeNull();
+});
+
+test('sites that a start brings anew have the time asked for again', async () => {
+  themeMenu({ show_tab_menu: true });
+  await show();
+  expect(fetchSystemTime).toHaveBeenCalledTimes(1);
+  await change(setSites([{ ...newtown } as Site]));
+  expect(fetchSystemTime).toHaveBeenCalledTimes(2);
+});
+
+test('a menu that the device keeps in pieces is fetched anew, as is a missing one when the menu is opened', async () => {
+  themeMenu({});
+  const fetchCatalog = jest.spyOn(api, 'fetchCatalog').mockResolvedValue('REQUEST_FAILED');
+  store.dispatch(saveMenu([null] as unknown as Category[]));
+  await show();
+  expect(fetchCatalog).toHaveBeenCalledTimes(1);
+  expect(store.getState().menu).toEqual([]);
+  fetchCatalog.mockResolvedValue([category(5, 'Bowls')]);
+  await change(setShowMenu(true));
+  expect(screen.getByRole('dialog', { name: 'Menu' }).textContent).toContain('Bowls');
+  expect(store.getState().loader.show).toBe(false);
+});
+
+test('in a kiosk the bar has the cart, whatever the menu is elsewhere', async () => {
+  themeMenu({});
+  store.dispatch(updateKioskData({ enabled: true }));
+  await show();
+  expect(screen.getByText('Pizza, Burgers')).toBeTruthy();
+  expect(screen.getByRole('button', { name: 'CHECKOUT' })).toBeTruthy();
+  expect(screen.queryByRole('button', { name: /View cart/ })).toBeNull();
+});

@@ -1,0 +1,11 @@
+import type { Product } from '@/core/model/menu';
+import { isExactlyTrue } from '@/core/theme';
+import { priceText } from '@/core/theme/price-text';
+
+/** Whether the customer's choices can raise the price of a product. */
+export const hasChoices = ({ variations, modifiers }: Pick<Product, 'variations' | 'modifiers'>) =>
+  (variations?.length ?? 0) > 1 || Boolean(modifiers?.length);
+
+/** A product's price on the menu: "$18.00", or "From $18.00" where the brand says so for products with choices. */
+export const fromPrice = (product: Product, price: number) =>
+  `${hasChoices(product) && isExactlyTrue('menu,show_from_text') ? 'From ' : ''}${priceText(price)}`;

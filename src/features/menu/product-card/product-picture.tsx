@@ -1,0 +1,87 @@
+import type React from 'react';
+import { memo, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import ThemeMethods, { configured } from '@/core/theme';
+import { Icon } from '@/ui/icon';
+import { Motion } from '@/ui/motion';
+import { Picture } from '@/ui/picture';
+import { Spinner } from '@/ui/spinner';
+import { Text } from '@/ui/text';
+import type { CardLook } from './card-look';
+import type { ProductTile } from './product-tile';
+import { TagChips } from './tag-chips';
+
+/** Pictures that were shown before come at once: no sign of waiting flashes up for them. */
+const seen = new Set<string>();
+
+/** The height that a brand ties to the width of the window, or undefined. */
+function useFixedHeight(): number | undefined {
+  const { width } = useWindowDimensions();
+  const ratio = ThemeMethods.getConfig('menu,product,auto_height_ratio');
+  return ratio === null ? undefined : ((width - configured('menu,product,auto_height_offset', 0)) / 2) * Number(ratio);
+}
+
+type ProductPictureProps = { tile: ProductTile; look: CardLook; ref: React.Ref<View> };
+
+/** The head of a product's card: its picture, or an icon in its place. */
+export const ProductPicture = memo(function ProductPicture({ tile, look, ref }: ProductPictureProps) {
+  const { image } = tile;
+  const [loaded, setLoaded] = useState<string | null>(null);
+  const height = useFixedHeight();
+  if (!image) {
+    return (
+      <View style={look.iconBox}>
+        <Icon name={configured('product,icon_name', 'soup')} weight="light" style={look.icon} />
+        <Labels tile={tile} />
+      </View>
+    );
+  }
+
+  const isLoaded = loaded === image || seen.has(image);
+  const keep = () => {
+    if (isLoaded) return;
+    seen.add(image);
+    setLoaded(image);
+  };
+  return (
+    <View ref={ref} style={[look.pictureArea, height !== undefined && { width: '100%', height }]}>
+      {!isLoaded && (
+        <Motion movement="fadeIn" delay={500} duration={500} style={look.loaderBox}>
+          <Spinner size={28} color={configured('product,loader_color', '#777777')} style={look.loader} />
+        </Motion>
+      )}
+      <Picture uri={image} contentFit="contain" style={look.picture} onLoad={keep} />
+      {isLoaded && <TagChips tags={tile.tags} />}
+      <Labels tile={tile} />
+    </View>
+  );
+});
+
+/** Why it can't be ordered, over the picture. */
+const Labels = ({ tile: { isSoldOut, unavailable } }: { tile: ProductTile }) =>
+  (isSoldOut || unavailable !== null) && (
+    <View style={styles.labels}>
+      {isSoldOut && <Text style={styles.label}>Sold out</Text>}
+      {unavailable !== null && <Text style={styles.label}>{unavailable}</Text>}
+    </View>
+  );
+
+const styles = StyleSheet.create({
+  labels: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    paddingHorizontal: 8,
+  },
+  label: {
+    overflow: 'hidden',
+    paddingHorizontal: 12,
+    paddingVertical: 5,
+    borderRadius: 13,
+    backgroundColor: 'rgba(0, 0, 0, 0.75)',
+    color: '#FFFFFF',
+    fontSize: 13,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,97 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { Animated, BackHandler, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { plainText } from '@/core/model/character-references';
+import type { Product } from '@/core/model/menu';
+import { navigation } from '@/core/navigation';
+import { setProductGroupModal } from '@/core/state/actions';
+import type { AppState, ProductGroupData } from '@/core/state/app-state';
+import { store } from '@/core/state/store';
+import { themed } from '@/core/theme';
+import { LightBox } from '@/ui/light-box';
+import { isNotchedPhone } from '@/ui/screen-edges';
+import { Sheet, type SheetHandle } from '@/ui/sheet';
+import { useIsFrontHost } from './front-host';
+import { GroupHeading } from './group-heading';
+import { GroupPicture } from './group-picture';
+import { GroupRow } from './group-row';
+import { groupRows } from './members';
+
+/** The members of a product group, to choose one; it follows the store's `productGroupModal`. */
+export function ProductGroupModal() {
+  const { selectedGroup, data } = useSelector((state: AppState) => state.productGroupModal);
+  const isFront = useIsFrontHost();
+
+  // An open sheet takes the back key first; without one the key does nothing here.
+  useEffect(() => {
+    const listener = BackHandler.addEventListener('hardwareBackPress', () => true);
+    return () => listener.remove();
+  }, []);
+
+  return selectedGroup && isFront && <GroupSheet group={selectedGroup} data={data ?? { products: [] }} />;
+}
+
+const empty = () => store.dispatch(setProductGroupModal({ selectedGroup: null, data: null }));
+
+function GroupSheet({ group, data }: { group: Product; data: ProductGroupData }) {
+  const menu = useSelector((state: AppState) => state.menu);
+  const siteId = useSelector((state: AppState) => state.selectedStore);
+  const sheet = useRef<SheetHandle>(null);
+  const scrollY = useRef(new Animated.Value(0)).current;
+  const [enlarged, setEnlarged] = useState<string | null>(null);
+  const rows = useMemo(() => groupRows(group, data, menu, siteId), [group, data, menu, siteId]);
+  const { image } = group;
+
+  const choose = (product: Product) => {
+    if (sheet.current?.closing) return;
+    const { products, upsellProducts, isPunchcardItem, categoryID, ...terms } = data;
+    navigation.open('customiseItem', {
+      ...terms,
+      company: data.company ?? null,
+      product,
+      imageUri: product.image || null,
+    });
+    sheet.current?.close();
+  };
+
+  return (
+    <>
+      <Sheet ref={sheet} onClosed={empty} avoidKeyboard={false} label={plainText(group.name)} themes={themes}>
+        {image ? <GroupPicture image={image} scrollY={scrollY} /> : null}
+        <Sheet.Body
+          onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], { useNativeDriver: false })}
+          style={themed(
+            isNotchedPhone
+              ? ['product_modal,scroll_container', 'product_modal,scroll_container_iphonex']
+              : 'product_modal,scroll_container',
+            styles.scroller,
+          )}
+        >
+          <GroupHeading group={group} onEnlarge={setEnlarged} />
+          <View style={themed('product_group_modal,items,container', styles.rows)}>
+            {rows.map((product, at) => (
+              <GroupRow
+                key={product.id}
+                product={product}
+                isFirst={at === 0}
+                isLast={at === rows.length - 1}
+                onPress={choose}
+              />
+            ))}
+          </View>
+        </Sheet.Body>
+      </Sheet>
+      {enlarged && <LightBox image={enlarged} onClose={() => setEnlarged(null)} />}
+    </>
+  );
+}
+
+const themes = {
+  handle: ['content_modal,drag_icon'],
+  panel: ['content_modal,content_container_modal', 'product_group_modal,container'],
+};
+
+const styles = StyleSheet.create({
+  scroller: { flexShrink: 1 },
+  rows: { paddingHorizontal: 20, paddingBottom: 40 },
+});

@@ -1,0 +1,173 @@
+import { FlashList } from '@shopify/flash-list';
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type ConnectedProps, connect } from 'react-redux';
+import { Lifetime } from '@/core/lifetime/lifetime';
+import { findById } from '@/core/model/id';
+import { isGroup, type Product } from '@/core/model/menu';
+import { siteById } from '@/core/model/site';
+import { navigation } from '@/core/navigation';
+import type { SceneProps } from '@/core/navigation/scenes';
+import { setProductGroupModal } from '@/core/state/actions';
+import type { AppState } from '@/core/state/app-state';
+import { themed, themeImage } from '@/core/theme';
+import { ListItem } from '@/features/menu/product-card/list-item';
+import type { ProductTile } from '@/features/menu/product-card/product-tile';
+import { ProductGroupModal } from '@/features/menu/product-group/product-group-modal';
+import { fonts } from '@/ui/fonts';
+import { Icon } from '@/ui/icon';
+import { Picture } from '@/ui/picture';
+import { isNotchedPhone } from '@/ui/screen-edges';
+import { Text } from '@/ui/text';
+import { Touchable } from '@/ui/touchable';
+import { offeredTiles } from './offered-tiles';
+
+const connector = connect(
+  ({ sites, selectedStore, orderItems }: AppState) => ({
+    site: siteById(sites, selectedStore),
+    lineCount: orderItems.length,
+  }),
+  { setProductGroupModal },
+);
+
+type Props = ConnectedProps<typeof connector> & SceneProps<'productItems'>;
+
+/** The products of a category, or those that a promotion lets the customer choose from. */
+class ProductItemsScreen extends React.Component<Props> {
+  private life = new Lifetime();
+  /** What was offered when the screen was opened; it stays while the customer chooses. */
+  private tiles = offeredTiles(this.props, this.props.site);
+
+  componentDidMount() {
+    const { payload_product_key, products } = this.props;
+    const product = payload_product_key ? findById(products, payload_product_key) : undefined;
+    if (product) this.life.after(0, () => this.customise(product));
+  }
+
+  componentDidUpdate({ lineCount }: Props) {
+    // The promotion's product is in the cart.
+    if (this.props.fromPromotions && this.props.lineCount > lineCount) this.life.after(300, navigation.pop);
+  }
+
+  componentWillUnmount() {
+    this.life.end();
+  }
+
+  private customise(product: Product, punchCards?: ProductTile['punchCards']) {
+    navigation.open('customiseItem', {
+      ...termsOf(this.props),
+      product,
+      imageUri: product.image || null,
+      isPunchcardItem: punchCards,
+    });
+  }
+
+  private select = ({ product, punchCards }: ProductTile) => {
+    if (!product) return;
+    if (!isGroup(product)) return this.customise(product, punchCards);
+    const products = this.tiles.map((tile) => tile.product);
+    const data = { ...termsOf(this.props), products, isPunchcardItem: punchCards };
+    this.props.setProductGroupModal({ selectedGroup: product, data });
+  };
+
+  render() {
+    const backButton = themeImage('back_button');
+    return (
+      <View style={themed('menu,product_list,container', styles.screen)}>
+        <FlashList
+          data={this.tiles}
+          numColumns={2}
+          keyExtractor={({ id }) => String(id)}
+          renderItem={({ item, index }) => (
+            <View style={styles.tile}>
+              <ListItem
+                tile={item}
+                isFirstItem={index === 0}
+                isLastItem={index === this.tiles.length - 1}
+                onItemSelect={this.select}
+              />
+            </View>
+          )}
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={themed('menu,product_list,scroll_container', styles.content)}
+          ListHeaderComponent={
+            <Text role="heading" style={themed('menu,product_list,title_text', styles.title)}>
+              Choose an item
+            </Text>
+          }
+          ListFooterComponent={<View style={styles.footer} />}
+        />
+        <Touchable
+          label="Back"
+          onPress={navigation.pop}
+          hitSlop={20}
+          style={themed('product_modal,close_button,container', styles.back)}
+        >
+          {backButton ? (
+            <Picture source={backButton} style={themed('product_modal,close_button,image,image', styles.backPicture)} />
+          ) : (
+            <Icon name="arrow-left" size={18} />
+          )}
+        </Touchable>
+        <ProductGroupModal />
+      </View>
+    );
+  }
+}
+
+export const ProductItems = connector(ProductItemsScreen);
+
+/** What goes with a chosen product, whichever way it is chosen. */
+const termsOf = ({
+  company,
+  categoryID,
+  fromPromotions,
+  promotion_id,
+  promotion_price,
+  charge_for_modifiers,
+  loyaltyPointsUsed,
+  hideQuantity,
+  includes,
+  excludes,
+}: Props) => ({
+  company,
+  categoryID,
+  fromPromotions,
+  promotion_id,
+  promotion_price,
+  charge_for_modifiers,
+  loyaltyPointsUsed,
+  hideQuantity,
+  includes,
+  excludes,
+});
+
+const topInset = isNotchedPhone ? 120 : 100;
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: '#FFFFFF' },
+  content: { paddingHorizontal: 8 },
+  title: {
+    marginTop: topInset,
+    marginBottom: 20,
+    marginHorizontal: 8,
+    fontFamily: fonts.bold,
+    fontSize: 28,
+    lineHeight: 34,
+    color: '#1E1E1E',
+  },
+  tile: { flex: 1, padding: 8 },
+  footer: { height: isNotchedPhone ? 60 : 40 },
+  back: {
+    position: 'absolute',
+    top: isNotchedPhone ? 60 : 35,
+    left: 25,
+    width: 32,
+    height: 32,
+    borderRadius: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#F1F1F1',
+  },
+  backPicture: { width: 32, height: 32, borderRadius: 16 },
+});

@@ -1,0 +1,173 @@
+import { Animated, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { Site } from '@/core/model/site';
+import type { AppState } from '@/core/state/app-state';
+import ThemeMethods, { configured, themed, themeImage } from '@/core/theme';
+import { fonts } from '@/ui/fonts';
+import { Icon } from '@/ui/icon';
+import { Picture } from '@/ui/picture';
+import { Text } from '@/ui/text';
+import { Touchable } from '@/ui/touchable';
+import { makeTimeText, type OrderStatus, twoLines } from './status-texts';
+
+export type StatusHeaderProps = {
+  site: Site | undefined;
+  /** The server's clock as Unix seconds, once it is known. */
+  serverTime: number | null;
+  /** Moves the header with a pull of the list. */
+  translateY: Animated.AnimatedInterpolation<number> | Animated.Value | 0;
+  /** Opens the order setup. */
+  onPress: () => void;
+};
+
+/** How and where the customer orders, and whether the site is open for it. */
+export function StatusHeader({ site, serverTime, translateY, onPress }: StatusHeaderProps) {
+  const orderType = useSelector((state: AppState) => state.customerOrderOptions.orderType);
+  if (!site || !orderType) return null;
+  const style = ThemeMethods.getConfig('order_type_toggle_style');
+  const Form = style === 3 ? TwoLineForm : style === 2 ? BarForm : PillForm;
+  const isFixed = configured<unknown>('menu,header,drag_down', false) !== false;
+  return (
+    <Animated.View
+      pointerEvents="box-none"
+      style={[themed(`${toggle},outer_container`, styles.outer), !isFixed && { transform: [{ translateY }] }]}
+    >
+      <Form order={{ site, orderType, serverTime }} onPress={onPress} />
+    </Animated.View>
+  );
+}
+
+const toggle = 'menu,header,order_type_toggle';
+
+type FormProps = { order: OrderStatus; onPress: () => void };
+
+/** A pill in the middle: "Pickup from Newtown approx 15mins". */
+function PillForm({ order, onPress }: FormProps) {
+  const { orderType, site } = order;
+  const { isOpen, minutes } = makeTimeText(order);
+  return (
+    <Touchable onPress={onPress} hitSlop={8} style={themed(`${toggle},container`, styles.pill)}>
+      <Text numberOfLines={2} style={themed(`${toggle},text`, styles.pillText)}>
+        {`${orderType.name ?? ''} from `}
+        <Text style={styles.bold}>{site.name}</Text>
+        {orderType.show_make_time && (isOpen ? ' approx ' : ' currently closed')}
+        {orderType.show_make_time && isOpen && <Text style={styles.bold}>{minutes}</Text>}
+      </Text>
+      <Icon name="sort-up" weight="solid" style={themed(`${toggle},icon`, styles.pillIcon)} />
+    </Touchable>
+  );
+}
+
+/** A bar across the header, its two parts at the ends. */
+function BarForm({ order, onPress }: FormProps) {
+  const { orderType, site } = order;
+  const { isOpen, minutes } = makeTimeText(order);
+  return (
+    <Touchable onPress={onPress} style={themed(`${toggle},container`, styles.bar)}>
+      <View style={styles.place}>
+        <View style={themed(`${toggle},image,container`, styles.markerFrame)}>
+          <Picture
+            source={themeImage('map_marker')}
+            contentFit="contain"
+            style={themed(`${toggle},image,image`, styles.marker)}
+          />
+        </View>
+        <Text numberOfLines={1} style={themed(`${toggle},text`, styles.barText)}>
+          {`${orderType.name ?? ''} from ${site.name}`}
+        </Text>
+      </View>
+      {orderType.show_make_time && (
+        <Text style={themed(`${toggle},status_text`, styles.barStatus)}>{isOpen ? minutes : 'Closed'}</Text>
+      )}
+    </Touchable>
+  );
+}
+
+/** The order type over the place, with the time that this cart takes. */
+function TwoLineForm({ order, onPress }: FormProps) {
+  const cart = useSelector((state: AppState) => state.orderItems);
+  const address = useSelector((state: AppState) => state.customerOrderOptions.selectedDeliveryDetails);
+  const { title, place, status } = twoLines(order, address, cart);
+  const suffix = configured('order_type_toggle_text_suffix', '');
+  return (
+    <Touchable onPress={onPress} style={themed(`${toggle},container`, styles.lines)}>
+      <Text style={themed(`${toggle},text`, styles.upperLine)}>{title}</Text>
+      <View style={styles.lowerLine}>
+        <Text numberOfLines={1} style={[themed(`${toggle},text_bold`, styles.lowerText), styles.shrinks]}>
+          {place}
+        </Text>
+        {status !== '' && (
+          <Text numberOfLines={1} style={themed(`${toggle},text_bold`, styles.lowerText)}>
+            {status}
+          </Text>
+        )}
+        {suffix !== '' && (
+          <View
+            style={themed(
+              ['order_type_modal,order_types,item,container', 'menu,order_type_toggle_text_suffix,container'],
+              styles.suffix,
+            )}
+          >
+            <Text
+              style={themed(
+                ['order_type_modal,order_types,item,text', 'menu,order_type_toggle_text_suffix,text'],
+                styles.suffixText,
+              )}
+            >
+              {suffix}
+            </Text>
+          </View>
+        )}
+      </View>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  outer: { alignItems: 'center' },
+  bold: { fontFamily: fonts.bold },
+  shrinks: { flexShrink: 1 },
+
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    maxWidth: '62%',
+    minHeight: 36,
+    paddingHorizontal: 16,
+    paddingVertical: 6,
+    borderRadius: 18,
+    backgroundColor: '#F1F1F1',
+  },
+  pillText: { flexShrink: 1, fontSize: 13, lineHeight: 17, textAlign: 'center', color: '#1E1E1E' },
+  pillIcon: { fontSize: 12, color: '#1E1E1E' },
+
+  bar: {
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    minHeight: 44,
+    paddingHorizontal: 15,
+  },
+  place: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  markerFrame: {
+    width: 28,
+    height: 28,
+    borderRadius: 14,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#F1F1F1',
+  },
+  marker: { width: 16, height: 16 },
+  barText: { flexShrink: 1, fontSize: 14, color: '#1E1E1E' },
+  barStatus: { fontFamily: fonts.semiBold, fontSize: 14, color: '#1E1E1E' },
+
+  lines: { alignSelf: 'stretch', minHeight: 44, justifyContent: 'center', paddingHorizontal: 80 },
+  upperLine: { fontSize: 12, lineHeight: 16, color: '#6E6E6E' },
+  lowerLine: { flexDirection: 'row', alignItems: 'center' },
+  lowerText: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 20, color: '#1E1E1E' },
+  suffix: { marginLeft: 8, paddingHorizontal: 8, paddingVertical: 2, borderRadius: 10, backgroundColor: '#F1F1F1' },
+  suffixText: { fontSize: 12, color: '#1E1E1E' },
+});

@@ -1,0 +1,105 @@
+import { useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { Category } from '@/core/model/menu';
+import { announces } from '@/core/session/start-prompts';
+import type { AppState } from '@/core/state/app-state';
+import { themed } from '@/core/theme';
+import { useClosing } from '@/ui/closing';
+import { useCovering } from '@/ui/covering';
+import { fonts } from '@/ui/fonts';
+import { Motion } from '@/ui/motion';
+import { Text } from '@/ui/text';
+import { Touchable } from '@/ui/touchable';
+import { CartHighlight, CategoriesHighlight, RewardsHighlight } from './highlights';
+import { lessons, type TutorialType } from './lessons';
+import { acknowledge, isTutorialDue } from './tutorial-rule';
+
+export type TutorialOverlayProps = {
+  type: TutorialType;
+  /** For the tabs of the main categories: what they show, and how far down the screen they lie. */
+  categories?: Category[];
+  top?: number;
+};
+
+/** Explains one control, once: the screen goes dim around a copy of it until the customer has understood. */
+export function TutorialOverlay(props: TutorialOverlayProps) {
+  const isDue = useSelector((state: AppState) => isTutorialDue(state, props.type));
+  return isDue && <Tutorial key={props.type} {...props} />;
+}
+
+const fadeTime = 300;
+
+function Tutorial({ type, categories = [], top = 0 }: TutorialOverlayProps) {
+  const isSignedIn = useSelector(({ user }: AppState) => user !== false);
+  const box = useRef<View>(null);
+  const { phase, begin } = useClosing();
+  const close = () => {
+    begin(fadeTime, () => acknowledge(type));
+  };
+  useCovering(box, close);
+
+  const { title, body } = lessons[type]();
+  const isStrip = type === 'mainCategoryTabs';
+  const inset = isStrip ? 0 : type === 'checkout_button' || isSignedIn ? 8 : 17;
+  return (
+    <Motion
+      movement={phase === 'open' ? 'fadeIn' : 'fadeOut'}
+      duration={fadeTime}
+      style={[styles.dim, { paddingHorizontal: inset }]}
+    >
+      <View ref={box} tabIndex={-1} role="dialog" aria-modal aria-label={title}>
+        <View aria-hidden>
+          {type === 'rewards_hub' && <RewardsHighlight inset={inset} />}
+          {type === 'checkout_button' && <CartHighlight inset={inset} />}
+          {isStrip && <CategoriesHighlight categories={categories} top={top} />}
+        </View>
+        <Motion
+          movement="zoomIn"
+          delay={type === 'rewards_hub' && announces() ? 0 : 1000}
+          style={[themed('tutorial,container', styles.bubble), isStrip ? styles.wide : styles.right]}
+        >
+          <View
+            style={[
+              themed('tutorial,icon_container', styles.arrow),
+              isStrip ? { left: 29 } : { right: type === 'checkout_button' ? 29 : isSignedIn ? 38 : 16 },
+            ]}
+          />
+          <Text style={themed('tutorial,title_text', styles.title)}>{title}</Text>
+          {body && <Text style={themed('tutorial,body_text', styles.body)}>{body}</Text>}
+          <Touchable onPress={close} hitSlop={8} style={themed('tutorial,button_container', styles.button)}>
+            <Text style={themed('tutorial,button_text', styles.buttonText)}>GOT IT!</Text>
+          </Touchable>
+        </Motion>
+      </View>
+    </Motion>
+  );
+}
+
+const ink = '#210F0E';
+
+const styles = StyleSheet.create({
+  dim: { ...StyleSheet.absoluteFill, zIndex: 1500, elevation: 8, backgroundColor: 'rgba(0,0,0,0.5)' },
+  bubble: {
+    maxWidth: 240,
+    marginTop: 8,
+    padding: 20,
+    borderRadius: 16,
+    backgroundColor: '#FFFFFF',
+  },
+  right: { alignSelf: 'flex-end' },
+  wide: { alignSelf: 'flex-start', maxWidth: 300, marginLeft: 8 },
+  arrow: {
+    position: 'absolute',
+    top: -6,
+    width: 14,
+    height: 14,
+    borderRadius: 2,
+    transform: [{ rotate: '45deg' }],
+    backgroundColor: '#FFFFFF',
+  },
+  title: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 24, color: ink },
+  body: { marginTop: 4, fontSize: 15, lineHeight: 21, color: ink },
+  button: { alignSelf: 'flex-start', justifyContent: 'center', minHeight: 36, marginTop: 12 },
+  buttonText: { fontFamily: fonts.bold, fontSize: 14, color: ink },
+});

@@ -1,0 +1,28 @@
+import { api } from '@/core/backend';
+import { customerId } from '@/core/model/customer';
+import { nextPrompt } from '@/core/session/start-prompts';
+import { setWalkthrough } from '@/core/state/actions';
+import type { AppState } from '@/core/state/app-state';
+import { store } from '@/core/state/store';
+import type { TutorialType } from './lessons';
+
+/** Each is shown once, when nothing else is in the customer's way. */
+export const isTutorialDue = (state: AppState, type: TutorialType) =>
+  !state.loader.show &&
+  !state.walkthrough.includes(type) &&
+  (type !== 'checkout_button' || state.orderItems.length > 0) &&
+  nextPrompt(state) === null;
+
+/** The customer has understood. Whoever knows the rewards is asked whether the brand may send messages. */
+export function acknowledge(type: TutorialType) {
+  const { company, user, selectedStore, walkthrough } = store.getState();
+  if (walkthrough.includes(type)) return;
+  store.dispatch(setWalkthrough(type));
+  if (type !== 'rewards_hub' || !company) return;
+  void api.updateFcmToken({
+    company: company.id,
+    customer_id: customerId(user),
+    email: user ? user.email : null,
+    site_id: selectedStore,
+  });
+}

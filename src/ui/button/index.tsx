@@ -1,0 +1,108 @@
+import React from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { configured, themed, themeImage } from '@/core/theme';
+import { priceText } from '@/core/theme/price-text';
+import { Picture } from '@/ui/picture';
+import { Spinner } from '@/ui/spinner';
+import { Text } from '@/ui/text';
+import { Touchable } from '@/ui/touchable';
+import { looks } from './looks';
+import { type ButtonFamily, themePaths } from './theme-paths';
+
+export type ButtonProps = {
+  /** "primary" unless given; any other value draws nothing. */
+  type?: 'primary' | 'secondary' | 'link' | 'link_alt' | (string & {}) | null;
+  title?: string | null;
+  onPress?: () => void;
+  disabled?: boolean;
+  loading?: boolean;
+  /** The family of screens that it belongs to. */
+  parent?: ButtonFamily;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  costTextStyle?: StyleProp<TextStyle>;
+  activeOpacity?: number;
+  /** The price, in a badge. */
+  cost?: number;
+  /** The loyalty points, in a badge in place of the price. */
+  points?: number;
+};
+
+/** A link is a short text: this makes it a target for a thumb. */
+const linkReach = { top: 15, right: 10, bottom: 15, left: 10 };
+
+const redrawnFor = ['type', 'loading', 'disabled', 'parent', 'title', 'points', 'cost'] as const;
+
+export class Button extends React.Component<ButtonProps> {
+  /** Long lists are full of buttons, whose functions and styles are often made anew. */
+  shouldComponentUpdate(next: ButtonProps) {
+    return redrawnFor.some((name) => next[name] !== this.props[name]);
+  }
+
+  private press = () => this.props.onPress?.();
+
+  render() {
+    const { title, disabled = false, loading = false, parent, style, textStyle, activeOpacity } = this.props;
+    const type = this.props.type ?? 'primary';
+    const look = Object.hasOwn(looks, type) && looks[type as keyof typeof looks][disabled ? 'disabled' : 'enabled'];
+    if (!look) return null;
+    const paths = themePaths(type, disabled, parent);
+    const isLink = type === 'link' || type === 'link_alt';
+    const busy = loading && !isLink;
+    const badge = type === 'primary' && !busy ? this.badge() : null;
+
+    return (
+      <Touchable
+        onPress={this.press}
+        disabled={disabled || (busy && type === 'primary')}
+        activeOpacity={activeOpacity || 0.8}
+        hitSlop={isLink ? linkReach : undefined}
+        label={[title, badge?.label].filter(Boolean).join(', ') || undefined}
+        state={busy ? { busy } : undefined}
+        style={[themed(paths.container, look.container), !disabled && style]}
+      >
+        {busy ? (
+          <View style={styles.loader}>
+            <Spinner
+              size={30}
+              color={configured(`button_${type}${disabled ? '_disabled' : ''}_loader_color`, look.loader)}
+            />
+          </View>
+        ) : (
+          <View style={badge && { paddingHorizontal: badge.width }}>
+            <Text numberOfLines={2} style={[themed(paths.title, look.title), !disabled && textStyle]}>
+              {title}
+            </Text>
+          </View>
+        )}
+        {badge?.drawing}
+      </Touchable>
+    );
+  }
+
+  /** The price or the points at the right end, and the room that the title leaves them. */
+  private badge() {
+    const { disabled = false, parent, cost, points = 0, textStyle, costTextStyle } = this.props;
+    if (!cost && !(points > 0)) return null;
+    const look = looks.primary[disabled ? 'disabled' : 'enabled'];
+    const paths = themePaths('primary', disabled, parent);
+    const inPoints = points > 0;
+    const text = inPoints ? String(points) : priceText(cost as number);
+    const own = inPoints ? textStyle : (costTextStyle ?? textStyle);
+    return {
+      label: inPoints ? `${text} points` : text,
+      width: (inPoints ? 50 : 30) + text.length * 8,
+      drawing: (
+        <View style={themed(paths.badge, look.badge)}>
+          {inPoints && <Picture source={themeImage('welcome_credits_icon')} contentFit="contain" style={styles.coin} />}
+          <Text style={[themed(inPoints ? paths.points : paths.price, look.badgeText), !disabled && own]}>{text}</Text>
+        </View>
+      ),
+    };
+  }
+}
+
+const styles = StyleSheet.create({
+  loader: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  coin: { width: 23, height: 23 },
+});

@@ -1,0 +1,50 @@
+import { type ComponentType, useEffect, useState } from 'react';
+
+/** A browser may read the code that later parts share after the app's own: before that, no part can be loaded. */
+const allCodeIsRead =
+  typeof document === 'undefined' || document.readyState === 'complete'
+    ? Promise.resolve()
+    : new Promise((resolve) => {
+        document.addEventListener('DOMContentLoaded', resolve, { once: true });
+        window.addEventListener('load', resolve, { once: true });
+      });
+
+const pause = () => new Promise((resolve) => setTimeout(resolve, 1000));
+
+/**
+ * A component whose code the first screen doesn't wait for. It draws nothing until that is there, tries again where it
+ * can't be had yet, and is drawn at once from then on. `load` fetches it ahead.
+ */
+export function loadedLater<Props extends object>(fetchCode: () => Promise<ComponentType<Props>>) {
+  let Loaded: ComponentType<Props> | null = null;
+  let loading: Promise<void> | null = null;
+
+  const fetchUntilThere = async () => {
+    await allCodeIsRead;
+    while (!Loaded) {
+      try {
+        Loaded = await fetchCode();
+      } catch (cause) {
+        console.warn('A part of the app could not be loaded yet', cause);
+        await pause();
+      }
+    }
+  };
+  const load = () => {
+    loading ??= fetchUntilThere();
+    return loading;
+  };
+
+  const Later = (props: Props) => {
+    const [, setThere] = useState(Loaded !== null);
+    useEffect(() => {
+      let wanted = true;
+      if (!Loaded) load().then(() => wanted && setThere(true));
+      return () => {
+        wanted = false;
+      };
+    }, []);
+    return Loaded && <Loaded {...props} />;
+  };
+  return Object.assign(Later, { load });
+}

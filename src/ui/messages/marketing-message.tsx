@@ -1,0 +1,42 @@
+import { StyleSheet } from 'react-native';
+import { themed } from '@/core/theme';
+import { fonts } from '@/ui/fonts';
+import { Picture } from '@/ui/picture';
+import { isNotchedPhone } from '@/ui/screen-edges';
+import { Sheet } from '@/ui/sheet';
+import { ModalCloseButton } from '@/ui/sheet/modal-close-button';
+import { Text } from '@/ui/text';
+import { type MessageSheetProps, messageThemes, squareCorners } from './message-sheet';
+
+/** Fills the window. */
+export const MarketingMessage = ({ message, sheet, onClosed, close, children }: MessageSheetProps) => (
+  <Sheet ref={sheet} onClosed={onClosed} styles={{ panel: squareCorners }} themes={messageThemes} maxHeight={1} tall>
+    <Sheet.Body style={themed('notification_modal,container', styles.container)}>
+      <Sheet.Title style={themed('notification_modal,title', styles.title)}>{message.message_title}</Sheet.Title>
+      {Boolean(message.message_image) && <Picture uri={message.message_image} style={styles.picture} fade={300} />}
+      <Text style={themed('notification_modal,body', styles.body)}>{message.message_body}</Text>
+    </Sheet.Body>
+    {children}
+    <ModalCloseButton
+      onPress={close}
+      circle="notification_modal,close_button,image,container"
+      style={isNotchedPhone && styles.close}
+    />
+  </Sheet>
+);
+
+const styles = StyleSheet.create({
+  close: { top: 60 },
+  container: { flex: 1, marginTop: isNotchedPhone ? 104 : 80 },
+  title: { marginTop: 8, fontSize: 32, lineHeight: 38, textAlign: 'left' },
+  picture: { width: '100%', height: 200, marginTop: 24 },
+  body: {
+    marginTop: 24,
+    marginHorizontal: 25,
+    marginBottom: 16,
+    fontFamily: fonts.regular,
+    fontSize: 16,
+    lineHeight: 24,
+    color: '#210F0E',
+  },
+});

@@ -1,0 +1,34 @@
+import Animated from 'react-native-reanimated';
+import { calm } from './calm';
+import type { MotionProps } from './contract';
+import { movements } from './frames';
+
+/** A view that moves by itself, driven by the platform: it stays smooth while the app is busy. */
+export const Motion = ({
+  movement,
+  duration = 300,
+  delay = 0,
+  curve = 'ease',
+  loop = false,
+  alternate = false,
+  playing = true,
+  style,
+  ...rest
+}: MotionProps) => (
+  <Animated.View
+    {...rest}
+    style={[
+      style,
+      {
+        animationName: movements[calm(movement)],
+        animationDuration: duration,
+        animationDelay: delay,
+        animationTimingFunction: curve,
+        animationIterationCount: loop ? 'infinite' : 1,
+        animationDirection: alternate ? 'alternate' : 'normal',
+        animationPlayState: playing ? 'running' : 'paused',
+        animationFillMode: 'both',
+      },
+    ]}
+  />
+);

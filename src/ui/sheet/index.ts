@@ -1,0 +1,10 @@
+export { AlertModal } from './alert-modal';
+export type { SheetHandle, SheetProps } from './contract';
+export { ErrorModal } from './error-modal';
+export { MessageModal } from './message-modal';
+export { Modal } from './modal';
+export { ModalCloseButton } from './modal-close-button';
+export { ModalContainer } from './modal-container';
+export { ModalDragIcon } from './modal-drag-icon';
+export { NewErrorModal } from './new-error-modal';
+export { loadSheets, Sheet } from './sheet';

@@ -1,0 +1,39 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { ThemeKeyPath } from '@/core/model/theme';
+import { themed } from '@/core/theme';
+import { Icon } from '@/ui/icon';
+import { isNotchedPhone } from '@/ui/screen-edges';
+import { Touchable } from '@/ui/touchable';
+
+type ModalCloseButtonProps = {
+  onPress: () => void;
+  style?: StyleProp<ViewStyle>;
+  /** The theme's style of the circle. */
+  circle?: ThemeKeyPath;
+};
+
+/** The round cross at the top left of a sheet. */
+export const ModalCloseButton = ({
+  onPress,
+  style,
+  circle = 'product_modal,close_button,image,container',
+}: ModalCloseButtonProps) => (
+  <View style={[themed('product_modal,close_button,container', styles.place), style]}>
+    <Touchable onPress={onPress} label="Close" hitSlop={20} style={themed(circle, styles.circle)}>
+      <Icon name="times" weight="light" size={18} color="#210F0E" />
+    </Touchable>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', top: isNotchedPhone ? 45 : 35, left: 25, width: 32, height: 32 },
+  circle: {
+    width: 32,
+    height: 32,
+    borderRadius: 16,
+    borderWidth: 1.5,
+    borderColor: 'rgba(0,0,0,0.1)',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

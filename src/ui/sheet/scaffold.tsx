@@ -1,0 +1,239 @@
+import { useEffect, useId, useImperativeHandle, useMemo, useRef, useState } from 'react';
+import {
+  Keyboard,
+  KeyboardAvoidingView,
+  Platform,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useDerivedValue,
+  useReducedMotion,
+  useSharedValue,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { themed } from '@/core/theme';
+import { useClosing } from '@/ui/closing';
+import { useCovering } from '@/ui/covering';
+import { isNotchedPhone } from '@/ui/screen-edges';
+import type { SheetProps } from './contract';
+import { Inside } from './inside';
+import { ModalCloseButton } from './modal-close-button';
+import { handleHeight, ModalDragIcon } from './modal-drag-icon';
+import { Overlay } from './overlay';
+import { Dragging, ScrollArea } from './scroll-area';
+
+/** Milliseconds in which a sheet comes, and goes. */
+const travelTime = 300;
+
+const opening = { duration: travelTime, easing: Easing.out(Easing.cubic) };
+const leaving = { duration: travelTime, easing: Easing.in(Easing.quad) };
+/** Comes to rest without swinging past its place. */
+const settling = { duration: 200, dampingRatio: 1, overshootClamping: true };
+
+/** For how long a released sheet would glide on, in seconds: that decides where it settles. */
+const glide = 0.15;
+
+const dismissKeyboard = () => Keyboard.dismiss();
+
+const keyboardOffset = Platform.select({ ios: isNotchedPhone ? -20 : 0, android: 30, default: 0 });
+const keyboardBehavior = Platform.select({ ios: 'padding', android: 'height' } as const);
+
+const usualThemes = {
+  screen: ['content_modal,screen_container_modal'],
+  overlay: ['content_modal,modal_background'],
+  handle: ['content_modal,drag_icon', 'product_modal,drag_icon'],
+  panel: ['content_modal,content_container_modal', 'product_modal,container'],
+};
+
+/** The layers, movements and ways out of every sheet. */
+export function Scaffold({
+  ref,
+  children,
+  onClosed,
+  onDraggedShut,
+  cancelable = true,
+  centered = false,
+  draggable = cancelable,
+  maxHeight = 0.85,
+  tall = false,
+  closeButton = false,
+  avoidKeyboard = true,
+  label,
+  styles: own = {},
+  themes = {},
+}: SheetProps) {
+  const window = useWindowDimensions();
+  const still = useReducedMotion();
+  const box = useRef<View>(null);
+  const titleId = useId();
+  const closing = useClosing();
+  const [atTop, setAtTop] = useState(true);
+  const canDrag = draggable && !centered;
+
+  // From 0, out of sight, to 1, in its place.
+  const presence = useSharedValue(0);
+  const isLeaving = useSharedValue(false);
+  // How far it is dragged down, of how much.
+  const offset = useSharedValue(0);
+  const height = useSharedValue(0);
+  const start = useSharedValue(0);
+
+  useEffect(() => {
+    presence.value = withTiming(1, opening);
+  }, [presence]);
+
+  const time = still ? 0 : travelTime;
+  const close = (afterwards = onClosed) => {
+    if (!closing.begin(time, afterwards)) return;
+    dismissKeyboard();
+    isLeaving.value = true;
+    presence.value = withTiming(0, leaving);
+  };
+  const shut = () => {
+    if (!closing.begin(time, onDraggedShut ?? onClosed)) return;
+    offset.value = withSpring(height.value + handleHeight, settling);
+  };
+  const cancel = () => {
+    if (cancelable) close();
+  };
+
+  useCovering(box, cancel, closing.phase !== 'gone');
+  useImperativeHandle(ref, () => ({
+    close: (afterwards) => close(afterwards),
+    get closing() {
+      return closing.hasBegun();
+    },
+  }));
+
+  const newestShut = useRef(shut);
+  useEffect(() => {
+    newestShut.current = shut;
+  });
+
+  const [fromHandle, fromPanel] = useMemo(() => {
+    const letGo = () => newestShut.current();
+    const drag = (enabled: boolean) =>
+      Gesture.Pan()
+        .enabled(enabled)
+        .activeOffsetY(8)
+        .failOffsetY(-8)
+        .failOffsetX([-24, 24])
+        .onStart(() => {
+          start.value = Date.now();
+          scheduleOnRN(dismissKeyboard);
+        })
+        .onUpdate(({ translationY }) => {
+          offset.value = Math.min(Math.max(translationY, 0), height.value);
+        })
+        .onEnd(({ translationY, velocityY }) => {
+          // A busy browser measures no speed.
+          const speed = velocityY || (1000 * translationY) / (Date.now() - start.value + 1);
+          if (offset.value > 0 && offset.value + speed * glide > height.value / 2) scheduleOnRN(letGo);
+          else offset.value = withSpring(0, settling);
+        });
+    return [drag(canDrag), drag(canDrag && atTop)];
+  }, [canDrag, atTop, offset, height, start]);
+  const dragging = useMemo(() => ({ pan: fromPanel, atTop, setAtTop, canDrag }), [fromPanel, atTop, canDrag]);
+
+  const strength = useDerivedValue(() =>
+    height.value ? presence.value * Math.max(1 - offset.value / height.value, 0) : presence.value,
+  );
+  const travel = window.height;
+  const place = useAnimatedStyle(() =>
+    centered && isLeaving.value
+      ? { opacity: presence.value, transform: [{ translateY: (1 - presence.value) * 100 }] }
+      : { opacity: 1, transform: [{ translateY: (1 - presence.value) * travel + offset.value }] },
+  );
+
+  const look = (layer: keyof typeof usualThemes, usual?: StyleProp<ViewStyle>) => [
+    usual,
+    own[layer],
+    themed(themes[layer] ?? usualThemes[layer]),
+  ];
+  const inside = useMemo(() => ({ titleId, ScrollArea }), [titleId]);
+  const tallest = window.height * maxHeight;
+  const fillsWindow = tall && maxHeight === 1;
+
+  return (
+    <GestureHandlerRootView style={[styles.layer, closing.phase === 'gone' && styles.gone]}>
+      <KeyboardAvoidingView
+        enabled={avoidKeyboard}
+        behavior={keyboardBehavior}
+        keyboardVerticalOffset={keyboardOffset}
+        style={look('screen', centered ? styles.middle : styles.foot)}
+      >
+        <Overlay strength={strength} style={look('overlay')} />
+        <Pressable aria-hidden tabIndex={-1} onPress={cancel} style={styles.outside} />
+        <Animated.View
+          ref={box}
+          role="dialog"
+          aria-modal
+          onAccessibilityEscape={cancel}
+          aria-label={label}
+          aria-labelledby={label ? undefined : titleId}
+          tabIndex={-1}
+          pointerEvents="box-none"
+          style={[styles.content, place]}
+        >
+          {canDrag && !fillsWindow && (
+            <GestureDetector gesture={fromHandle}>
+              <ModalDragIcon onPress={cancel} style={look('handle')} />
+            </GestureDetector>
+          )}
+          <GestureDetector gesture={fromPanel}>
+            <View
+              onLayout={({ nativeEvent }) => {
+                height.value = nativeEvent.layout.height;
+              }}
+              style={[
+                look(
+                  'panel',
+                  centered ? styles.card : [styles.panel, { maxHeight: tallest }, tall && { height: tallest }],
+                ),
+                fillsWindow && { height: tallest, maxHeight: tallest },
+              ]}
+            >
+              <Inside value={inside}>
+                <Dragging value={dragging}>{children}</Dragging>
+              </Inside>
+              {closeButton && <ModalCloseButton onPress={cancel} />}
+            </View>
+          </GestureDetector>
+        </Animated.View>
+      </KeyboardAvoidingView>
+    </GestureHandlerRootView>
+  );
+}
+
+const raised: ViewStyle = {
+  flexShrink: 1,
+  backgroundColor: '#ffffff',
+  shadowColor: '#000000',
+  shadowOffset: { width: 0, height: -4 },
+  shadowOpacity: 0.1,
+  shadowRadius: 8,
+  elevation: 6,
+  // Elsewhere a clipped view still casts its shadow.
+  overflow: Platform.OS === 'ios' ? 'visible' : 'hidden',
+};
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, zIndex: 1000, elevation: 6 },
+  gone: { display: 'none' },
+  foot: { flex: 1, justifyContent: 'flex-end' },
+  middle: { flex: 1, justifyContent: 'center' },
+  outside: { ...StyleSheet.absoluteFill, cursor: 'auto' },
+  content: { maxHeight: '100%' },
+  panel: { ...raised, borderTopLeftRadius: 35, borderTopRightRadius: 35 },
+  card: { ...raised, borderRadius: 24 },
+});

@@ -1,0 +1,21 @@
+import { createContext, useContext } from 'react';
+import { Text as PlainText, StyleSheet, type TextProps } from 'react-native';
+import { fonts } from './fonts';
+
+export type { TextProps };
+
+/** Whether a text stands inside another one, whose font it then shares. */
+const Within = createContext(false);
+
+/** The app's text: the brand's font, at the size that the design gives it whatever the device's font size is. */
+export function Text({ style, children, ...rest }: TextProps) {
+  const nested = useContext(Within);
+  const mayNest = typeof children === 'object';
+  return (
+    <PlainText allowFontScaling={false} {...rest} style={nested ? style : [styles.text, style]}>
+      {mayNest ? <Within value={true}>{children}</Within> : children}
+    </PlainText>
+  );
+}
+
+const styles = StyleSheet.create({ text: { fontFamily: fonts.regular } });
