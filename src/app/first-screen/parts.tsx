@@ -4,6 +4,7 @@ import type { Company, SiteAlert } from '@/core/model/company';
 import type { SignedInCustomer } from '@/core/model/customer';
 import type { Id } from '@/core/model/id';
 import { isExactlyTrue } from '@/core/theme';
+import { Welcome } from '@/features/home/welcome/welcome';
 import { loadedLater } from '@/ui/loaded-later';
 
 type OfStart = { company: Company | null; alerts: SiteAlert[] };
@@ -33,7 +34,7 @@ const notBuilt = () => null;
  * `Welcome: loadedLater(async () => (await import('@/features/home/welcome')).Welcome)`.
  */
 export const parts: Parts = {
-  Welcome: loadedLater(async () => (await import('@/features/home/welcome/welcome')).Welcome),
+  Welcome,
   TabsLayout: loadedLater(async () => (await import('@/features/home/tabs/tabs-layout')).TabsLayout),
   ProductTypes: loadedLater(async () => (await import('@/features/menu/menu-screen/product-types')).ProductTypes),
   ProductGroupModal: loadedLater(

@@ -1,8 +1,8 @@
-import type { ThunkAction, UnknownAction } from '@reduxjs/toolkit';
+import type { ThunkAction } from 'redux-thunk';
 import type { AppState } from './app-state';
 import type { ActionData, ActionType, StoreAction } from './reducers';
 
-type Step = ThunkAction<void, AppState, undefined, UnknownAction>;
+type Step = ThunkAction<void, AppState, undefined, StoreAction>;
 
 type Creators<T extends ActionType> =
   undefined extends ActionData<T>

@@ -111,11 +111,13 @@ export type StoreAction<T extends ActionType = ActionType> = { type: T; data?: A
 export const RESTORE = 'RESTORE';
 type RestoreAction = { type: typeof RESTORE; state: Partial<AppState> };
 
+export type AnyAction = StoreAction | RestoreAction;
+
 /** Dates have no members to compare, and an empty list is no empty record. */
 const sameContent = (a: unknown, b: unknown) =>
   !(a instanceof Date) && Array.isArray(a) === Array.isArray(b) && shallowEqual(a, b);
 
-export function reduce(state: AppState, action: StoreAction | RestoreAction): AppState {
+export function reduce(state: AppState, action: AnyAction): AppState {
   if (action.type === RESTORE) return { ...state, ...(action as RestoreAction).state };
   const effect = effects[action.type as ActionType] as Effect<keyof AppState, unknown> | undefined;
   if (!effect) return state;

@@ -1,19 +1,18 @@
-import { configureStore, type Reducer } from '@reduxjs/toolkit';
+import { applyMiddleware, legacy_createStore, type Reducer } from 'redux';
+import { type ThunkDispatch, thunk } from 'redux-thunk';
 import { type AppState, initialState } from './app-state';
-import { reduce } from './reducers';
+import { type AnyAction, reduce } from './reducers';
+
+export type Dispatch = ThunkDispatch<AppState, undefined, AnyAction>;
 
 export const createStore = () =>
-  configureStore({
-    reducer: reduce as Reducer<AppState>,
-    preloadedState: initialState,
-    devTools: false,
-    // The library's checks walk the whole state at every action, a menu of several megabytes included.
-    middleware: (defaults) => defaults({ serializableCheck: false, immutableCheck: false, actionCreatorCheck: false }),
-    enhancers: (defaults) => defaults({ autoBatch: false }),
-  });
+  legacy_createStore(
+    reduce as Reducer<AppState, AnyAction, AppState>,
+    initialState,
+    applyMiddleware<Dispatch, AppState>(thunk),
+  );
 
 /** The app's one store. */
 export const store = createStore();
 
 export type Store = ReturnType<typeof createStore>;
-export type Dispatch = Store['dispatch'];

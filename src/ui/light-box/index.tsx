@@ -8,4 +8,4 @@ export type LightBoxProps = {
 };
 
 /** One picture, large over a dark veil, to be zoomed and moved. */
-export const LightBox = loadedLater<LightBoxProps>(async () => (await import('./viewer')).Viewer);
+export const LightBox = loadedLater<LightBoxProps>(async () => (await import('@/ui/dragged')).Viewer);

@@ -12,7 +12,7 @@ import { Inside, type ScrollAreaProps } from './inside';
 /** On wide windows texts and buttons keep to a column. */
 export const columnWidth = 560;
 
-const Scaffold = loadedLater<SheetProps>(async () => (await import('./scaffold')).Scaffold);
+const Scaffold = loadedLater<SheetProps>(async () => (await import('@/ui/dragged')).Scaffold);
 
 /** Called once the first screen stands, it lets the first sheet open without a wait. */
 export const loadSheets = Scaffold.load;

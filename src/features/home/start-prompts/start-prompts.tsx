@@ -23,13 +23,15 @@ const connector = connect(
   { setWalkthrough, setSeenAlerts },
 );
 
-type Props = ConnectedProps<typeof connector> & {
+export type StartPromptsProps = {
   alerts: SiteAlert[];
   /** The tabbed home asks for the date of birth too, and asks nothing where it has announcements to make. */
   isTabbed?: boolean;
   /** What waits until the customer has seen all that is due. */
   children?: React.ReactNode;
 };
+
+type Props = ConnectedProps<typeof connector> & StartPromptsProps;
 
 type State = { asksBirthday: boolean; closedAlerts: Id[] };
 

@@ -2,7 +2,12 @@ import { useSelector } from 'react-redux';
 import type { AppState } from '@/core/state/app-state';
 import { region } from '@/core/theme/region';
 import { places } from '@/features/home/places';
-import { type MenuHostProps, ProductTypes } from '@/features/menu/menu-screen/product-types';
+import type { MenuHostProps } from '@/features/menu/menu-screen/product-types';
+import { loadedLater } from '@/ui/loaded-later';
+
+const ProductTypes = loadedLater<MenuHostProps>(
+  async () => (await import('@/features/menu/menu-screen/product-types')).ProductTypes,
+);
 
 /** Whether it is settled at which site the customer orders: they chose it, or there is only one around. */
 export const isSiteSettled = ({ userSelectedLocalStore, sites }: Pick<AppState, 'userSelectedLocalStore' | 'sites'>) =>

@@ -9,7 +9,7 @@ import { isTruthy } from '@/core/theme';
 import { DynamicHome } from '@/features/home/dynamic-home/dynamic-home';
 import { HomeTab } from '@/features/home/home-tab/home-tab';
 import { places } from '@/features/home/places';
-import { StartPrompts } from '@/features/home/start-prompts/start-prompts';
+import { StartPrompts } from '@/features/home/start-prompts';
 import { AfterSignIn } from '@/features/menu/after-sign-in/after-sign-in';
 import type { SignInStep } from '@/features/menu/after-sign-in/steps';
 import { OrderBanner } from '@/features/menu/menu-screen/order-banner';

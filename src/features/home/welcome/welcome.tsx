@@ -18,7 +18,7 @@ import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { isTruthy } from '@/core/theme';
 import { places } from '@/features/home/places';
-import { StartPrompts } from '@/features/home/start-prompts/start-prompts';
+import { StartPrompts } from '@/features/home/start-prompts';
 import { AfterSignIn } from '@/features/menu/after-sign-in/after-sign-in';
 import { type SignInStep, type SignUpPromptReason, stepAfter } from '@/features/menu/after-sign-in/steps';
 import { places as menuPlaces } from '@/features/menu/menu-screen/places';
