@@ -9,7 +9,7 @@ export default defineConfig({
   workers: 1,
   fullyParallel: false,
   forbidOnly: Boolean(process.env.CI),
-  reporter: [['line'], ['json']],
+  reporter: [['line'], ['json', { outputFile: '../test-results/journeys.json' }]],
   use: {
     baseURL: `http://localhost:${appPort}`,
     viewport: { width: 390, height: 844 },
@@ -20,7 +20,8 @@ export default defineConfig({
     launchOptions: { executablePath: process.env.CHROMIUM },
   },
   webServer: {
-    command: 'npx tsx serve.mts',
+    command: 'npx tsx e2e/serve.mts',
+    cwd: '..',
     url: `http://localhost:${appPort}`,
     reuseExistingServer: false,
   },

@@ -2,9 +2,10 @@ import { dismissHints, expect, sandbox, test } from './sandbox';
 
 test('without a connection to the backend the person can try again', async ({ page }) => {
   await dismissHints(page);
-  await sandbox('misbehave', { path: 'sites', how: 'silent', times: 1 });
+  await sandbox('misbehave', { path: 'sites', how: 'silent' });
   await page.goto('/');
   await expect(page.getByText('No connection')).toBeVisible();
+  await sandbox('behave');
   await page.getByRole('button', { name: 'RETRY' }).click();
   await expect(page.getByRole('button', { name: 'Order now' })).toBeVisible();
   await expect(page.getByText('No connection')).toHaveCount(0);
@@ -22,16 +23,18 @@ test('an optional update can wait, a required one can’t', async ({ page }) => 
   await expect(page.getByRole('button', { name: 'Not now' })).toHaveCount(0);
 });
 
-test('a customer is greeted by name until they sign out', async ({ page }) => {
+test('a customer stays signed in until they sign out', async ({ page }) => {
   await dismissHints(page);
   await page.goto('/');
   await expect(page.getByRole('button', { name: 'Order now' })).toBeVisible();
   await sandbox('sign-in', { customer: 1 });
-  await expect(page.getByText(/Mia/)).toBeVisible();
+  const coins = page.getByRole('button', { name: 'Rewards, 2840 points' });
+  await expect(coins).toBeVisible();
   await page.reload();
-  await expect(page.getByText(/Mia/)).toBeVisible();
+  await expect(coins).toBeVisible();
   await sandbox('sign-in', { customer: null });
-  await expect(page.getByText(/Mia/)).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Join us' })).toBeVisible();
+  await expect(coins).toHaveCount(0);
 });
 
 test('a message leads to its category', async ({ page }) => {

@@ -1,5 +1,5 @@
 import { spawn } from 'node:child_process';
-import { readFileSync, rmSync } from 'node:fs';
+import { mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { journeyBuild, sandboxPort } from '../e2e/ports';
 import { findBrowser } from './browser';
 import { expoCommand, sandboxEnvironment } from './expo';
@@ -22,6 +22,9 @@ const run = (args: string[], env = process.env) =>
     child.on('close', (code) => resolve({ passed: code === 0, output }));
   });
 
+/** The unit tests also list every file that passed. */
+const withoutSuccesses = (output: string) => output.replace(/^.* PASS .*\n/gm, '');
+
 let allPassed = true;
 
 /** Runs one check and says how it went; only a failure shows what it printed. */
@@ -31,7 +34,7 @@ async function check(name: string, work: () => Promise<Outcome>) {
   const seconds = ((performance.now() - start) / 1000).toFixed(1);
   if (!passed) {
     allPassed = false;
-    console.log(`\n──── ${name} ────\n${output.trim()}\n`);
+    console.log(`\n──── ${name} ────\n${withoutSuccesses(output).trim()}\n`);
   }
   console.log(`${passed ? '✓' : '✗'} ${name} (${seconds} s)`);
   return passed;
@@ -40,6 +43,7 @@ async function check(name: string, work: () => Promise<Outcome>) {
 const bin = (name: string, ...args: string[]) => [`node_modules/${name}`, ...args];
 
 rmSync(results, { recursive: true, force: true });
+mkdirSync(results);
 
 const [, , , built] = await Promise.all([
   check('types', () => run(bin('typescript/bin/tsc', '--noEmit'))),
@@ -55,7 +59,6 @@ if (built) {
     run(bin('@playwright/test/cli.js', 'test', '--config', 'e2e/playwright.config.ts'), {
       ...process.env,
       CHROMIUM: findBrowser(),
-      PLAYWRIGHT_JSON_OUTPUT_NAME: journeyResults,
     }),
   );
 }

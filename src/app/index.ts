@@ -1,5 +1,8 @@
 import { AppRegistry } from 'react-native';
 import { installListLookup } from '@/core/model/list-lookup';
+import { writeNow } from '@/core/state/persistence';
+import { store } from '@/core/state/store';
+import { appState } from '@/platform/app-state';
 import { splash } from '@/platform/splash';
 import { loadFonts } from '@/ui/fonts/loading';
 import { App } from './app';
@@ -15,6 +18,8 @@ askForCompany();
 void loadFonts();
 // The first frame already has the colours and pictures of the last start.
 restoreState();
+// What waits to be written when the app goes out of sight may never get another chance.
+appState.subscribe((state) => state === 'active' || writeNow(store));
 void loadHome();
 
 AppRegistry.registerComponent('korvani', () => App);

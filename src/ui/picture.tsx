@@ -26,6 +26,8 @@ export function Picture({ source, uri, label, fade = 200, onLoad, onError, ...re
     <Image
       {...rest}
       source={address}
+      // In a list that reuses its rows, none shows the last picture while it loads.
+      recyclingKey={address === null ? null : String(address)}
       alt={label ?? ''}
       accessible={Boolean(label)}
       transition={fade}

@@ -13,7 +13,10 @@ export const menu: ThemePart = {
       refresh_icon_color: colors.red,
       status_bar: { style: 'dark-content', background: colors.cream },
     },
-    kiosk: { menu: { menu_reorder: false, inactivity_timer: 60_000, force_timeout_timer: 20_000 } },
+    kiosk: {
+      menu: { menu_reorder: false, inactivity_timer: 60_000, force_timeout_timer: 20_000 },
+      category: { columns: 3, product_margin: 24 },
+    },
   },
   classes: {
     menu_header_veil: { backgroundColor: 'rgba(248,242,232,0.92)', shadowOpacity: 0.06 },
@@ -41,10 +44,50 @@ export const menu: ThemePart = {
     menu_card_title: { color: colors.ink, fontSize: size.text, lineHeight: 20 },
     menu_card_price: { color: colors.red, fontSize: size.text },
     menu_card_badge: { backgroundColor: colors.sand },
+    menu_group_heading: { backgroundColor: colors.paper },
     menu_card_bowl_frame: { width: 200 },
     menu_card_bowl_details: { justifyContent: 'center', padding: 24 },
+
+    // A kiosk is read from an arm's length.
+    menu_kiosk_tab: { height: 52, borderRadius: 26, paddingHorizontal: 24 },
+    menu_kiosk_edge: { marginHorizontal: 24 },
+    menu_kiosk_strip: { maxHeight: 220 },
+    menu_kiosk_title: { fontSize: 34, lineHeight: 42 },
+    menu_kiosk_name: { fontSize: 22, lineHeight: 28 },
+    menu_kiosk_text: { fontSize: 18, lineHeight: 24 },
+    menu_kiosk_details: { padding: 20 },
   },
   elements: {
+    kiosk: {
+      menu: {
+        header: {
+          category_button: {
+            container: ['menu_tab', 'menu_kiosk_tab'],
+            text: ['menu_tab_text', 'menu_kiosk_text'],
+          },
+        },
+        category: {
+          image: { container: ['menu_category_strip', 'menu_kiosk_strip', 'menu_kiosk_edge'] },
+          header: {
+            container: ['menu_kiosk_edge'],
+            title_text: ['menu_category_title', 'menu_kiosk_title'],
+            description_text: ['menu_soft_text', 'menu_kiosk_text'],
+            restriction: {
+              container: ['menu_hours', 'menu_kiosk_edge'],
+              text: ['menu_hours_text', 'menu_kiosk_text'],
+            },
+          },
+        },
+        product: {
+          details: {
+            container: ['menu_kiosk_details'],
+            title_text: ['menu_card_title', 'menu_kiosk_name'],
+            description_text: ['menu_soft_text', 'menu_kiosk_text'],
+            cost_text: ['menu_card_price', 'menu_kiosk_name'],
+          },
+        },
+      },
+    },
     menu: {
       container: ['ground'],
       header: {
@@ -85,6 +128,18 @@ export const menu: ThemePart = {
         stock_badge: { container: ['menu_card_badge'] },
       },
       product_list: { container: ['ground'], title_text: ['menu_category_title'] },
+    },
+    product_group_modal: {
+      header_container: ['menu_group_heading'],
+      title_text: ['menu_category_title'],
+      description_text: ['menu_soft_text'],
+      items: {
+        item: {
+          title_text: ['menu_card_title'],
+          description_text: ['menu_soft_text'],
+          cost_text: ['menu_card_price'],
+        },
+      },
     },
   },
 };

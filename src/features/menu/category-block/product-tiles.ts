@@ -1,13 +1,11 @@
 import { menuDisplayPrice } from '@/core/cart/display-price';
-import { plainText } from '@/core/model/character-references';
 import type { Id } from '@/core/model/id';
 import { type Category, isGroup, type MenuRow, type Product, siteEntry } from '@/core/model/menu';
 import type { Site } from '@/core/model/site';
 import { priceText } from '@/core/theme/price-text';
 import { availabilityString, isUnavailableFor } from '@/features/menu/product-card/availability';
 import { fromPrice } from '@/features/menu/product-card/price-label';
-import type { ProductTile } from '@/features/menu/product-card/product-tile';
-import { punchCardsFor } from '@/features/menu/product-card/punch-cards';
+import { describe, type ProductTile } from '@/features/menu/product-card/product-tile';
 import { getGroupPrice } from '@/features/menu/product-group/members';
 
 /** Where and for what the menu is shown. */
@@ -28,20 +26,13 @@ function tilePrice(product: Product, { menu, siteId }: MenuPlace): string | null
 
 export function productTile(product: Product, category: MenuRow, place: MenuPlace, hidesPrice: boolean): ProductTile {
   const { site, siteId, orderType } = place;
-  const entry = siteEntry(product, siteId);
+  const productTypes = siteEntry(product, siteId)?.order_types;
   const categoryTypes = siteEntry(category, siteId)?.order_types;
   return {
-    id: product.id,
-    product,
-    title: plainText(product.name),
-    description: plainText(product.description),
-    image: product.image ?? '',
-    tags: product.tags ?? [],
+    ...describe(product, category.id, site),
     price: hidesPrice ? null : tilePrice(product, place),
-    isSoldOut: entry?.in_stock === false,
-    unavailable: isUnavailableFor(orderType, entry?.order_types, categoryTypes)
-      ? availabilityString(site, entry?.order_types, categoryTypes)
+    unavailable: isUnavailableFor(orderType, productTypes, categoryTypes)
+      ? availabilityString(site, productTypes, categoryTypes)
       : null,
-    punchCards: punchCardsFor(product.id, category.id, site?.loyalty),
   };
 }

@@ -1,11 +1,12 @@
-import { useCallback, useImperativeHandle, useMemo, useRef } from 'react';
+import type { FlashListRef } from '@shopify/flash-list';
+import { memo, useCallback, useImperativeHandle, useMemo, useRef } from 'react';
 import { type Animated, Platform, RefreshControl, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { Company } from '@/core/model/company';
 import type { MenuRow } from '@/core/model/menu';
 import type { Site } from '@/core/model/site';
 import type { AppState } from '@/core/state/app-state';
-import { configured, isExactlyTrue, isTruthy, themed, themeImage } from '@/core/theme';
+import { configured, isTruthy, themed, themeImage } from '@/core/theme';
 import type { BlockActions } from '@/features/menu/category-block/block-actions';
 import type { HalfHalfOffer } from '@/features/menu/category-block/half-half';
 import { ListType } from '@/features/menu/category-block/list-type';
@@ -14,7 +15,7 @@ import { isNotchedPhone } from '@/ui/screen-edges';
 import { selectTile, viewAll } from './block-taps';
 import { FlyToCart, type FlyToCartHandle } from './fly-to-cart';
 import { type ListRow, useListRows } from './list-rows';
-import { RowList, type RowListHandle } from './row-list';
+import { followScroll, MovingList } from './moving-list';
 import { ScrollFollower } from './scroll-follower';
 
 export type CategoryListProps = {
@@ -51,7 +52,7 @@ export type CategoryList = {
 };
 
 /** The menu tab: every category with its products, one below the other. */
-export function CategoryList({
+export const CategoryList = memo(function CategoryList({
   ref,
   categories,
   site,
@@ -70,32 +71,33 @@ export function CategoryList({
   const isKiosk = useSelector((state: AppState) => state.kioskMode.enabled === true);
   const hasActiveOrder = useSelector(({ activeOrders }: AppState) => activeOrders.length > 0);
   const { rows, starts } = useListRows(categories, site);
-  const list = useRef<RowListHandle>(null);
+  const list = useRef<FlashListRef<ListRow>>(null);
   const flying = useRef<FlyToCartHandle>(null);
   const follower = useRef(new ScrollFollower()).current;
-  const hasTabs = isExactlyTrue('menu,enable_category_tabs');
-  const covered = headerHeight + (hasTabs ? categoryHeaderHeight : 0) + loyaltyHeight;
+  const covered = headerHeight + categoryHeaderHeight + loyaltyHeight;
 
   useImperativeHandle(
     ref,
     () => ({
       showCategory(index) {
         follower.hold(index);
-        list.current?.showRow(starts[index] ?? 0, configured('menu,product_list_scrollView_offset', covered));
+        const offset = configured('menu,product_list_scrollView_offset', covered);
+        // The list adds what it is given to the row's place.
+        void list.current?.scrollToIndex({ index: starts[index] ?? 0, animated: true, viewOffset: -offset });
       },
       showTop() {
         follower.hold(0);
-        list.current?.showTop();
+        list.current?.scrollToOffset({ offset: 0, animated: true });
       },
     }),
     [follower, covered, starts],
   );
 
-  const onScroll = useCallback(
-    (offset: number) =>
-      follower.onScroll(offset + covered, starts.length, (category) => list.current?.topOf(starts[category]) ?? 0),
-    [follower, covered, starts],
-  );
+  const onScroll = useMemo(() => {
+    const topOf = (category: number) =>
+      (list.current?.getFirstItemOffset() ?? 0) + (list.current?.getLayout(starts[category])?.y ?? 0);
+    return followScroll(scrollY, (offset) => follower.onScroll(offset + covered, starts.length, topOf));
+  }, [follower, covered, starts, scrollY]);
 
   const actions = useMemo<BlockActions>(
     () => ({
@@ -106,7 +108,8 @@ export function CategoryList({
     [company, openHalfHalf],
   );
   const renderCategoryItem = useCallback(
-    (row: ListRow) => ('block' in row ? <ListType row={row} actions={actions} /> : (orderAgain ?? null)),
+    ({ item }: { item: ListRow }) =>
+      'block' in item ? <ListType row={item} actions={actions} /> : (orderAgain ?? null),
     [actions, orderAgain],
   );
 
@@ -118,14 +121,17 @@ export function CategoryList({
         themed(Platform.OS === 'android' ? ['menu,container', 'menu,container_android'] : 'menu,container', noStyle),
       ]}
     >
-      <RowList
-        ref={list}
-        rows={rows}
-        kindOf={kindOf}
-        renderRow={renderCategoryItem}
-        scrollY={scrollY}
+      <MovingList
+        ref={list as React.Ref<never>}
+        data={rows}
+        renderItem={renderCategoryItem}
+        keyExtractor={keyOf}
+        getItemType={kindOf}
         onScroll={onScroll}
-        endPadding={isNotchedPhone ? 40 : 20}
+        scrollEventThrottle={16}
+        showsVerticalScrollIndicator={false}
+        maintainVisibleContentPosition={stayPut}
+        contentContainerStyle={styles.content}
         refreshControl={
           onRefresh && (
             <RefreshControl
@@ -136,19 +142,14 @@ export function CategoryList({
             />
           )
         }
-        head={
-          <View
-            style={[
-              { paddingTop: headerHeight, paddingBottom: covered - headerHeight },
-              themed('menu,promotions,container', noStyle),
-            ]}
-          >
-            {!isKiosk && (
-              <View onLayout={({ nativeEvent }) => onPromotionsHeight(nativeEvent.layout.height)}>{promotions}</View>
-            )}
-          </View>
+        ListHeaderComponent={
+          <ListHead top={headerHeight} bottom={covered - headerHeight} onPromotionsHeight={onPromotionsHeight}>
+            {!isKiosk && promotions}
+          </ListHead>
         }
-        foot={<View style={themed(hasActiveOrder ? 'menu,footer_with_active_order' : 'menu,footer', styles.footer)} />}
+        ListFooterComponent={
+          <View style={themed(hasActiveOrder ? 'menu,footer_with_active_order' : 'menu,footer', styles.footer)} />
+        }
       />
       {isTruthy('branding_images,menu') && (
         <View pointerEvents="none" style={StyleSheet.absoluteFill}>
@@ -158,7 +159,25 @@ export function CategoryList({
       <FlyToCart ref={flying} progress={flight} />
     </View>
   );
-}
+});
+
+type ListHeadProps = {
+  top: number;
+  bottom: number;
+  onPromotionsHeight: (height: number) => void;
+  children: React.ReactNode;
+};
+
+/** Leaves room for the header and the tabs, with the promotions between them. */
+const ListHead = ({ top, bottom, onPromotionsHeight, children }: ListHeadProps) => (
+  <View style={[{ paddingTop: top, paddingBottom: bottom }, themed('menu,promotions,container', noStyle)]}>
+    <View onLayout={({ nativeEvent }) => onPromotionsHeight(nativeEvent.layout.height)}>{children}</View>
+  </View>
+);
+
+const stayPut = { disabled: true };
+
+const keyOf = ({ key }: ListRow) => key;
 
 /** Rows of a kind, and of as many products, take each other's place while the list scrolls. */
 const kindOf = (row: ListRow) =>
@@ -169,5 +188,6 @@ const noStyle = {};
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: '#f9f9f9' },
   aboveKioskBar: { marginBottom: 75 },
+  content: { paddingBottom: isNotchedPhone ? 40 : 20 },
   footer: { height: 50 },
 });

@@ -51,7 +51,13 @@ export function FlyToCart({ ref, progress }: FlyToCartProps) {
   const { image, from } = flying;
   return (
     <View aria-hidden pointerEvents="none" style={styles.layer}>
-      <Animated.View style={[styles.picture, { left: from.x, top: from.y }, flightPath(progress, from)]}>
+      <Animated.View
+        style={[
+          styles.picture,
+          { left: from.x, top: from.y, width: from.width, height: from.height },
+          flightPath(progress, from),
+        ]}
+      >
         <Picture uri={image} contentFit="contain" fade={0} style={styles.fill} />
       </Animated.View>
     </View>
@@ -60,6 +66,6 @@ export function FlyToCart({ ref, progress }: FlyToCartProps) {
 
 const styles = StyleSheet.create({
   layer: StyleSheet.absoluteFill,
-  picture: { position: 'absolute', width: 230, height: 300, borderRadius: 20, overflow: 'hidden' },
+  picture: { position: 'absolute', borderRadius: 20, overflow: 'hidden' },
   fill: { width: '100%', height: '100%' },
 });

@@ -8,8 +8,8 @@ import { store } from '@/core/state/store';
  * Brings the menu up to date; answers whether there was a newer one. The app is covered only where the customer
  * waits for it; otherwise whoever chose a site before and covered the app is done.
  */
-export async function loadMenu({ quiet }: { quiet: boolean }): Promise<boolean> {
-  const covers = !quiet || store.getState().menu.length === 0;
+export async function loadMenu({ quiet, inView }: { quiet: boolean; inView: boolean }): Promise<boolean> {
+  const covers = !quiet || (inView && store.getState().menu.length === 0);
   if (!covers) hideLoader();
   else showLoader();
   try {

@@ -64,8 +64,11 @@ class MenuScreen extends React.Component<Props> {
     this.life.end();
   }
 
+  private isSheet = () => !this.props.isKiosk && !isExactlyTrue('menu,show_tab_menu');
+  private isInView = () => (this.isSheet() ? this.props.isOpen : this.props.isActive !== false);
+
   private async load(how: { quiet: boolean }) {
-    const isNew = await loadMenu(how);
+    const isNew = await loadMenu({ ...how, inView: this.isInView() });
     const { route, props } = this.props;
     if (!route || this.followedMessage) return;
     this.followedMessage = true;
@@ -92,13 +95,13 @@ class MenuScreen extends React.Component<Props> {
 
   render() {
     const { isKiosk, isOpen, isActive, hasHome, alerts = [], onClose, showLastOrderModal } = this.props;
-    const isSheet = !isKiosk && !isExactlyTrue('menu,show_tab_menu');
+    const isSheet = this.isSheet();
     const content = (
       <MenuContent
         shown={this.props}
         live={this.live}
         alerts={alerts}
-        inView={isSheet ? isOpen : isActive !== false}
+        inView={this.isInView()}
         showsPunchCards={isActive || !hasHome}
         openCheckout={this.openCheckout}
         refresh={this.refresh}

@@ -49,11 +49,12 @@ beforeEach(() => {
 afterEach(() => life.end());
 
 describe('loading the menu', () => {
-  test.each<[string, boolean, Category[], boolean]>([
-    ['at first', true, [], true],
-    ['again, with a menu on the device', true, [pizzas], false],
-    ["at the customer's wish", false, [pizzas], true],
-  ])('%s', async (_case, quiet, menu, covers) => {
+  test.each<[string, { quiet: boolean; inView: boolean }, Category[], boolean]>([
+    ['at first, while the customer waits for it', { quiet: true, inView: true }, [], true],
+    ['at first, behind another screen', { quiet: true, inView: false }, [], false],
+    ['again, with a menu on the device', { quiet: true, inView: true }, [pizzas], false],
+    ["at the customer's wish", { quiet: false, inView: true }, [pizzas], true],
+  ])('%s', async (_case, how, menu, covers) => {
     store.dispatch(saveMenu(menu));
     store.dispatch(setLoader({ show: true }));
     const during: boolean[] = [];
@@ -62,7 +63,7 @@ describe('loading the menu', () => {
       return 'REQUEST_FAILED';
     });
     jest.spyOn(api, 'fetchCatalog').mockResolvedValue('REQUEST_FAILED');
-    expect(await loadMenu({ quiet })).toBe(false);
+    expect(await loadMenu(how)).toBe(false);
     expect(during).toEqual([covers]);
     expect(isCovered()).toBe(false);
   });

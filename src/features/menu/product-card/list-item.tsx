@@ -5,15 +5,15 @@ import type { Product } from '@/core/model/menu';
 import { configured } from '@/core/theme';
 import { Button } from '@/ui/button';
 import { Picture } from '@/ui/picture';
-import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
-import { type CardLook, cardLook, isShown } from './card-look';
+import { CardDetails } from './card-details';
+import { cardLook, isShown } from './card-look';
 import { ProductPicture } from './product-picture';
 import type { ProductTile } from './product-tile';
 import { canQuickAdd, onAdd } from './quick-add';
 
 /** Where something lies in the window. */
-export type PagePosition = { x: number; y: number };
+export type PagePosition = { x: number; y: number; width: number; height: number };
 
 export type ListItemProps = {
   tile: ProductTile;
@@ -59,7 +59,9 @@ export const ListItem = memo(function ListItem({
 
   const add = () => {
     if (!product) return;
-    onAdd(product, () => picture.current?.measureInWindow((x, y) => showAnimation?.(product, { x, y })));
+    onAdd(product, () =>
+      picture.current?.measureInWindow((x, y, width, height) => showAnimation?.(product, { x, y, width, height })),
+    );
   };
 
   const press = () => {
@@ -70,7 +72,7 @@ export const ListItem = memo(function ListItem({
     else onItemSelect(tile);
   };
 
-  return (
+  const card = (
     <Touchable
       label={[title, tile.price, isSoldOut && 'Sold out', unavailable].filter(Boolean).join(', ')}
       disabled={isUnavailable}
@@ -80,7 +82,7 @@ export const ListItem = memo(function ListItem({
     >
       {!isFirstItem && isShown(look.separator) && <View style={look.separator} />}
       <ProductPicture ref={picture} tile={tile} look={look} />
-      <Details tile={tile} look={look} onAdd={quickAdd ? add : undefined} />
+      <CardDetails tile={tile} look={look} hasButton={quickAdd} />
       {tile.punchCards.length > 0 && (
         <View style={look.punchCards}>
           {tile.punchCards.map(({ id, initial_image }) => (
@@ -90,53 +92,16 @@ export const ListItem = memo(function ListItem({
       )}
     </Touchable>
   );
+  if (!quickAdd) return card;
+  return (
+    <View style={styles.withButton}>
+      {card}
+      <Button parent="product_modal" title="Add" onPress={add} style={styles.add} />
+    </View>
+  );
 });
 
-type DetailsProps = { tile: ProductTile; look: CardLook; onAdd?: () => void };
-
-/** Name, description and price; the prices of a row stand on one line. */
-const Details = ({ tile, look, onAdd }: DetailsProps) => (
-  <View style={look.details}>
-    <Text numberOfLines={configured('product,title_lines_number', 2)} style={look.title}>
-      {tile.title}
-    </Text>
-    {tile.description !== '' && (
-      <Text numberOfLines={configured('product,description_lines_number', 2)} style={look.description}>
-        {tile.description}
-      </Text>
-    )}
-    <View style={styles.foot}>
-      {tile.price !== null && <Text style={look.price}>{tile.price}</Text>}
-      {onAdd && (
-        <View style={styles.add}>
-          <Button parent="product_modal" type="primary" title="Add" onPress={onAdd} style={styles.addButton} />
-        </View>
-      )}
-      {tile.isSoldOut && (
-        <View style={look.stockBadge}>
-          <Text style={look.stockText}>Out of stock</Text>
-        </View>
-      )}
-      {tile.unavailable !== null && isShown(look.availabilityBadge) && (
-        <View style={look.availabilityBadge}>
-          <Text style={look.availabilityText}>{tile.unavailable}</Text>
-        </View>
-      )}
-    </View>
-  </View>
-);
-
 const styles = StyleSheet.create({
-  foot: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'flex-end',
-    justifyContent: 'space-between',
-    columnGap: 8,
-    rowGap: 6,
-    marginTop: 'auto',
-    paddingTop: 8,
-  },
-  add: { width: 100 },
-  addButton: { height: 40, marginHorizontal: 0 },
+  withButton: { flexGrow: 1 },
+  add: { position: 'absolute', right: 12, bottom: 12, width: 100, height: 40, marginHorizontal: 0 },
 });

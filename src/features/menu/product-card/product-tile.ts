@@ -1,6 +1,9 @@
+import { plainText } from '@/core/model/character-references';
 import type { Id } from '@/core/model/id';
 import type { LoyaltyScheme } from '@/core/model/loyalty';
-import type { Product } from '@/core/model/menu';
+import { isSoldOutAt, type Product } from '@/core/model/menu';
+import type { Site } from '@/core/model/site';
+import { punchCardsFor } from './punch-cards';
 
 /** A product as its card shows it. Worked out once for a menu and a site, so that cards only draw. */
 export type ProductTile = {
@@ -18,3 +21,15 @@ export type ProductTile = {
   /** On which it counts. */
   punchCards: LoyaltyScheme[];
 };
+
+/** What every card shows of a product; the price depends on where the card stands. */
+export const describe = (product: Product, category: Id, site: Site | undefined) => ({
+  id: product.id,
+  product,
+  title: plainText(product.name),
+  description: plainText(product.description),
+  image: product.image ?? '',
+  tags: product.tags ?? [],
+  isSoldOut: isSoldOutAt(product, site?.id),
+  punchCards: punchCardsFor(product.id, category, site?.loyalty),
+});

@@ -1,4 +1,4 @@
-import { weakMapMemoize } from '@reduxjs/toolkit';
+import { weakMapMemoize } from 'reselect';
 import { menuDisplayPrice } from '@/core/cart/display-price';
 import { findById, hasId, type Id } from '@/core/model/id';
 import { type Category, chosenVariations, isAvailableAt, isGroup, type Product } from '@/core/model/menu';

@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { Animated, BackHandler, StyleSheet, View } from 'react-native';
+import { Animated, BackHandler, Platform, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { plainText } from '@/core/model/character-references';
 import type { Product } from '@/core/model/menu';
@@ -24,6 +24,7 @@ export function ProductGroupModal() {
 
   // An open sheet takes the back key first; without one the key does nothing here.
   useEffect(() => {
+    if (Platform.OS !== 'android') return;
     const listener = BackHandler.addEventListener('hardwareBackPress', () => true);
     return () => listener.remove();
   }, []);

@@ -1,12 +1,10 @@
 import { menuDisplayPrice } from '@/core/cart/display-price';
 import { isOffered } from '@/core/model/categories';
-import { plainText } from '@/core/model/character-references';
-import { type Product, siteEntry } from '@/core/model/menu';
+import type { Product } from '@/core/model/menu';
 import type { Site } from '@/core/model/site';
 import type { ProductItemsProps } from '@/core/navigation/scenes';
 import { priceText } from '@/core/theme/price-text';
-import type { ProductTile } from '@/features/menu/product-card/product-tile';
-import { punchCardsFor } from '@/features/menu/product-card/punch-cards';
+import { describe, type ProductTile } from '@/features/menu/product-card/product-tile';
 
 /** A reward or promotion that costs nothing. */
 const isFree = ({ promotion_price }: ProductItemsProps) =>
@@ -18,16 +16,9 @@ export function offeredTiles(scene: ProductItemsProps, site: Site | undefined): 
   const tile = (product: Product) => {
     const price = isFree(scene) ? null : menuDisplayPrice(product, siteId, 'product-items', scene);
     return {
-      id: product.id,
-      product,
-      title: plainText(product.name),
-      description: plainText(product.description),
-      image: product.image ?? '',
-      tags: product.tags ?? [],
+      ...describe(product, product.category_id, site),
       price: price === null ? null : priceText(price),
-      isSoldOut: siteEntry(product, siteId)?.in_stock === false,
       unavailable: null,
-      punchCards: punchCardsFor(product.id, product.category_id, site?.loyalty),
     };
   };
   return scene.products.filter((product) => isOffered(product, siteId)).map(tile);

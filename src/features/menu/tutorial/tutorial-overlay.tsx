@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { Category } from '@/core/model/menu';
@@ -33,11 +33,14 @@ const fadeTime = 300;
 function Tutorial({ type, categories = [], top = 0 }: TutorialOverlayProps) {
   const isSignedIn = useSelector(({ user }: AppState) => user !== false);
   const box = useRef<View>(null);
-  const { phase, begin } = useClosing();
+  const { phase, begin, hasBegun } = useClosing();
   const close = () => {
     begin(fadeTime, () => acknowledge(type));
   };
   useCovering(box, close);
+  // Something else may cover the screen while this fades: what was understood stays understood.
+  const isUnderstood = useRef(hasBegun);
+  useEffect(() => () => void (isUnderstood.current() && acknowledge(type)), [type]);
 
   const { title, body } = lessons[type]();
   const isStrip = type === 'mainCategoryTabs';
