@@ -21,7 +21,7 @@ const servicePlugins = [
 ].filter(Boolean);
 
 module.exports = {
-  name: brand.APP_NAME || "Tobbin's",
+  name: brand.APP_NAME || (brand.sandbox ? "Tobbin's" : 'Order'),
   slug: 'korvani',
   scheme: 'korvani',
   version,

@@ -89,14 +89,14 @@ async function memoryInUse(devtools: CDPSession) {
 
 async function memoryOfOpenings(page: Page, devtools: CDPSession) {
   await slowDown(devtools, 1);
-  const sizes: number[] = [];
-  for (let time = 0; time < openings; time += 1) {
-    await page.goto(appUrl);
+  const sizes = [await memoryInUse(devtools)];
+  for (let time = 1; time < openings; time += 1) {
+    await page.keyboard.press('Escape');
+    await page.waitForTimeout(600);
     await startOrder(page);
-    await timeToShow(page, 'Margherita');
-    if (time === 0 || time === openings - 1) sizes.push(await memoryInUse(devtools));
+    await page.waitForTimeout(600);
   }
-  return sizes;
+  return [...sizes, await memoryInUse(devtools)];
 }
 
 const browserPath = findBrowser();
