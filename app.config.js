@@ -6,9 +6,11 @@ const brand = readBrand(process.env);
 
 /** The phones' own parts of the outside services that the brand uses. */
 const servicePlugins = [
-  brand.APP_ID && ['@react-native-firebase/app', {}],
+  brand.APP_ID && '@react-native-firebase/app',
   brand.APP_ID && '@react-native-firebase/auth',
   brand.APP_ID && '@react-native-firebase/crashlytics',
+  // Firebase's parts for iOS can only be linked this way.
+  brand.APP_ID && ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
   brand.FACEBOOK_APP_ID && [
     'react-native-fbsdk-next',
     {
@@ -25,12 +27,13 @@ module.exports = {
   slug: 'korvani',
   scheme: 'korvani',
   version,
+  icon: brand.APP_ICON || undefined,
   orientation: 'default',
-  userInterfaceStyle: 'light',
   platforms: ['ios', 'android', 'web'],
   ios: {
     bundleIdentifier: brand.APP_ID || 'test.tobbins.app',
     supportsTablet: true,
+    userInterfaceStyle: 'light',
     googleServicesFile: brand.FIREBASE_IOS_FILE || undefined,
     associatedDomains: brand.LINK_HOST ? [`applinks:${brand.LINK_HOST}`] : [],
   },
@@ -49,7 +52,11 @@ module.exports = {
       : [],
   },
   web: { bundler: 'metro', output: 'single' },
-  plugins: ['./scripts/with-root-component-name', ...servicePlugins],
+  plugins: [
+    './scripts/with-root-component-name',
+    ['expo-notifications', { icon: './src/assets/img/notification-icon.png' }],
+    ...servicePlugins,
+  ],
   // The router's root is read although no router is used.
   extra: { brand, router: { root: 'src/app' } },
 };

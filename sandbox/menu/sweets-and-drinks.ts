@@ -35,7 +35,7 @@ const can = { tags: ['Cold drinks'], hidden: true };
 export const drinks = category(
   30,
   'Drinks',
-  'Beans roasted in Marrickville.',
+  'Poured, pulled and pressed while you wait.',
   { picture: 'category-drinks', subcategories: ['Coffee', 'Tea', 'Cold drinks'] },
   {
     flatWhite: dish('Flat white', 'Double shot, silky milk', twoSizes(5, 5.8), {

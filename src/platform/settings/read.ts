@@ -54,6 +54,7 @@ const services = {
   Facebook: { FACEBOOK_APP_ID: /^\d+$/, FACEBOOK_CLIENT_TOKEN: something },
   'phone app': {
     APP_NAME: something,
+    APP_ICON: /\.png$/,
     APP_ID: /^[a-z][a-z0-9]*(\.[a-z][a-z0-9]*)+$/,
     FIREBASE_ANDROID_FILE: /\.json$/,
     FIREBASE_IOS_FILE: /\.plist$/,

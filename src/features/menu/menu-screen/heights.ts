@@ -1,12 +1,15 @@
 import { Platform } from 'react-native';
 import { configured, isTruthy } from '@/core/theme';
-import { isNotchedPhone } from '@/ui/screen-edges';
+import { isNotchedPhone, statusBarHeight } from '@/ui/screen-edges';
 
 /** What a measure is on an iPhone with a notch, on other iPhones and iPads, and elsewhere. */
 export const byDevice = (notched: number, plain: number, other: number) => {
   if (isNotchedPhone) return notched;
   return Platform.OS === 'ios' ? plain : other;
 };
+
+/** What lies above the header where the menu fills the screen: on iPhones the header's own height has room for it. */
+export const roomAbove = Platform.OS === 'ios' ? 0 : Math.max(statusBarHeight, 8);
 
 /** The fixed part of the header, above the tabs. */
 export const headerHeight = () =>

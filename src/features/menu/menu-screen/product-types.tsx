@@ -1,4 +1,5 @@
 import React from 'react';
+import { StyleSheet, View } from 'react-native';
 import { type ConnectedProps, connect } from 'react-redux';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { Live } from '@/core/lifetime/live';
@@ -10,6 +11,7 @@ import { refreshSites } from '@/core/session/site';
 import { refreshTheme } from '@/core/session/theme';
 import { saveMenu, setShowMenu } from '@/core/state/actions';
 import { configured, isExactlyTrue } from '@/core/theme';
+import { roomAbove } from './heights';
 import { KioskWatch } from './kiosk-watch';
 import { followSite, loadMenu } from './loading';
 import { MenuContent } from './menu-content';
@@ -116,18 +118,21 @@ class MenuScreen extends React.Component<Props> {
         </MenuSheet>
       );
     }
+    const page = <View style={styles.page}>{content}</View>;
     return isKiosk ? (
       <KioskWatch
         scene="productTypes"
         inactivityTimer={configured('menu,inactivity_timer', 0) || 120_000}
         forceTimeOutTimer={configured('menu,force_timeout_timer', 0) || 60_000}
       >
-        {content}
+        {page}
       </KioskWatch>
     ) : (
-      content
+      page
     );
   }
 }
 
 export const ProductTypes = connector(MenuScreen);
+
+const styles = StyleSheet.create({ page: { flex: 1, paddingTop: roomAbove } });
