@@ -3,7 +3,8 @@ import { dismissHints, expect, sandbox, test } from './sandbox';
 test('a hungry person is greeted, opens the menu and finds a drink', async ({ page }) => {
   await dismissHints(page);
   await page.goto('/');
-  await page.getByRole('button', { name: 'Order now' }).click();
+  // In a hurry, too.
+  await page.getByRole('button', { name: 'Order now' }).dblclick();
   await expect(page.getByText('Two slices and a salad')).toBeVisible();
   await page.getByRole('tab', { name: 'Cold drinks' }).click();
   await page.getByText('Soft drink', { exact: true }).click();

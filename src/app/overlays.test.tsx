@@ -23,3 +23,18 @@ test('a start that is over at once never shows the loader, and what loads later 
   act(() => void hideLoader());
   await waitFor(() => expect(screen.queryByLabelText('Loading')).toBeNull());
 });
+
+test('nor does a first start whose theme comes late, just before its end', async () => {
+  const pass = (milliseconds: number) =>
+    act(async () => void (await new Promise((resolve) => setTimeout(resolve, milliseconds))));
+  store.dispatch(updateTheme({}));
+  act(() => void showLoader());
+  open();
+  await pass(500);
+  act(() => void store.dispatch(updateTheme({ config: {} })));
+  await pass(100);
+  expect(screen.queryByLabelText('Loading')).toBeNull();
+  act(() => void hideLoader());
+  await pass(500);
+  expect(screen.queryByLabelText('Loading')).toBeNull();
+});

@@ -12,7 +12,7 @@ const NotificationHandler = loadedLater(
 const Loader = loadedLater(async () => (await import('@/ui/loader')).Loader);
 const NoNetwork = loadedLater(async () => (await import('./notices/no-network')).NoNetwork);
 
-/** Milliseconds in which a quick start is over: the loader would only flash up in it. */
+/** Milliseconds in which a quick start, or what is left of one, is over: the loader would only flash up in it. */
 const blink = 300;
 
 /** What lies over every scene, from the lowest to the highest. A quick start doesn't wait for it. */
@@ -27,7 +27,9 @@ export function Overlays() {
   return (
     <>
       <CrashBoundary>{due && <NotificationHandler />}</CrashBoundary>
-      <CrashBoundary>{due && <LoaderOnceNeeded />}</CrashBoundary>
+      <CrashBoundary>
+        <LoaderOnceNeeded />
+      </CrashBoundary>
       <CrashBoundary>
         <LaunchScreen />
       </CrashBoundary>
@@ -36,15 +38,15 @@ export function Overlays() {
   );
 }
 
-/**
- * The loader begins shown, so it is there from the first time on that something loads. Before the first theme it has no
- * look of its own: the first scene's ground does its work.
- */
+/** Before the first theme the loader has no look of its own: the first scene's ground does its work. */
 function LoaderOnceNeeded() {
-  const needed = useSelector(({ loader, theme }: AppState) => loader.show && Boolean(theme.config));
-  const [ready, setReady] = useState(false);
+  const hasLook = useSelector(({ theme }: AppState) => Boolean(theme.config));
+  const loading = useSelector(({ loader }: AppState) => loader.show);
   const [begun, setBegun] = useState(false);
-  useEffect(() => void Loader.load().then(() => setReady(true)), []);
-  if (ready && needed && !begun) setBegun(true);
+  useEffect(() => {
+    if (!hasLook) return;
+    const timer = setTimeout(() => setBegun(true), blink);
+    return () => clearTimeout(timer);
+  }, [hasLook, loading]);
   return begun && <Loader />;
 }

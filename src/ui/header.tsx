@@ -15,6 +15,7 @@ import { Text } from './text';
 import { Touchable } from './touchable';
 
 export type HeaderProps = {
+  /** Its height is the bar's; in a list of styles a height doesn't count. */
   style?: StyleProp<ViewStyle>;
   /** The lower bar of a sheet. */
   modal?: boolean;
@@ -44,6 +45,8 @@ export type HeaderProps = {
   count?: number;
 };
 
+const heightIn = (style: StyleProp<ViewStyle>) => (style && 'height' in style ? style.height : undefined);
+
 /** The bar at the top of screens and sheets that draw their own. */
 export function Header({
   style,
@@ -71,7 +74,7 @@ export function Header({
 }: HeaderProps) {
   const part = modal ? styles.partOfSheet : styles.part;
   return (
-    <View style={[styles.bar, modal && styles.barOfSheet, style]}>
+    <View style={[styles.bar, style, { height: heightIn(style) ?? (modal ? 10 : 50) + statusBarHeight }]}>
       {!hideBackButton && (
         <Touchable
           onPress={onPress}
@@ -134,13 +137,11 @@ const part: ViewStyle = { position: 'absolute', bottom: 0, alignItems: 'center',
 
 const styles = StyleSheet.create({
   bar: {
-    height: 50 + statusBarHeight,
     alignItems: 'center',
     justifyContent: 'center',
     borderBottomWidth: 1,
     borderBottomColor: 'rgba(0,0,0,0.1)',
   },
-  barOfSheet: { height: 10 + statusBarHeight },
   part: { ...part, height: 50 },
   partOfSheet: { ...part, height: 45 },
   left: { left: '2.5%', width: 50 },

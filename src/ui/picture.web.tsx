@@ -8,6 +8,9 @@ const { unstable_createElement: createElement } = ReactNative as unknown as {
   unstable_createElement: (type: 'img', props: ImageElement) => React.ReactElement;
 };
 
+/** A clear point stands in where there is no picture: a browser would draw the sign of a broken one. */
+const nothing = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==';
+
 /** What was shown before is there at once. */
 const seen = new Set<string>();
 
@@ -26,16 +29,20 @@ export function Picture({
   return createElement('img', {
     // An element of its own for each picture: none shows the last one while it loads.
     key: address,
-    src: address,
+    src: address ?? nothing,
     alt: label,
     decoding: 'async',
     draggable: false,
     style: [style, { objectFit: contentFit }],
     onLoad: ({ currentTarget: image }) => {
+      if (image.src === nothing) return;
       if (fade > 0 && !seen.has(image.src)) image.animate?.([{ opacity: 0 }, {}], fade);
       seen.add(image.src);
       onLoad?.({ width: image.naturalWidth, height: image.naturalHeight });
     },
-    onError,
+    onError: ({ currentTarget: image }) => {
+      image.src = nothing;
+      onError?.();
+    },
   });
 }

@@ -56,6 +56,7 @@ export const menu: ThemePart = {
     menu_kiosk_name: { fontSize: 22, lineHeight: 28 },
     menu_kiosk_text: { fontSize: 18, lineHeight: 24 },
     menu_kiosk_details: { padding: 20 },
+    menu_kiosk_member: { width: 120, height: 120 },
   },
   elements: {
     kiosk: {
@@ -81,6 +82,18 @@ export const menu: ThemePart = {
         product: {
           details: {
             container: ['menu_kiosk_details'],
+            title_text: ['menu_card_title', 'menu_kiosk_name'],
+            description_text: ['menu_soft_text', 'menu_kiosk_text'],
+            cost_text: ['menu_card_price', 'menu_kiosk_name'],
+          },
+        },
+      },
+      product_group_modal: {
+        title_text: ['menu_category_title', 'menu_kiosk_title'],
+        description_text: ['menu_soft_text', 'menu_kiosk_text'],
+        items: {
+          item: {
+            image: ['menu_kiosk_member'],
             title_text: ['menu_card_title', 'menu_kiosk_name'],
             description_text: ['menu_soft_text', 'menu_kiosk_text'],
             cost_text: ['menu_card_price', 'menu_kiosk_name'],

@@ -9,11 +9,14 @@ export const Ground = () => (
     <Text allowFontScaling={false} style={styles.name}>
       {device.appName}
     </Text>
-    <Motion movement="fadeIn" delay={500} style={styles.waiting}>
+    <Motion movement="fadeIn" delay={patience} style={styles.waiting}>
       <ActivityIndicator color="#A11320" />
     </Motion>
   </View>
 );
+
+/** Milliseconds after which it moves. From the second start on, the loader covers it by then. */
+const patience = 800;
 
 const styles = StyleSheet.create({
   ground: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#F8F2E8' },

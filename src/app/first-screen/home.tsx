@@ -108,5 +108,5 @@ const styles = StyleSheet.create({
   home: { flex: 1, backgroundColor: '#F8F2E8' },
   inner: { flex: 1 },
   background: { ...StyleSheet.absoluteFill },
-  picture: { position: 'absolute', left: 0, right: 0 },
+  picture: { position: 'absolute', left: 0, width: '100%' },
 });

@@ -145,6 +145,8 @@ class AuthScene extends React.PureComponent<Props, StartState> {
   private renderPage(screen: FirstScreen) {
     const { OnBoardingAlt, KioskHome } = parts;
     if (screen === 'kiosk-home' && KioskHome) return <KioskHome shouldReconnectReader />;
+    // Until the kiosk's home is built the menu's scene lies over this one.
+    if (screen === 'kiosk-home' && this.state.stage === 'loaded') return <Ground />;
     if (screen === 'onboarding' && OnBoardingAlt)
       return <OnBoardingAlt company={this.props.company} completeOnboarding={this.completeOnboarding} />;
     return (

@@ -1,5 +1,6 @@
 import { loadHome } from '@/app/first-screen/parts';
 import { api } from '@/core/backend';
+import { unchanged } from '@/core/lifetime/late-reply';
 import type { Lifetime } from '@/core/lifetime/lifetime';
 import { within } from '@/core/lifetime/within';
 import type { AppStatus, Company } from '@/core/model/company';
@@ -14,7 +15,7 @@ import { splash } from '@/platform/splash';
 import { loadFonts } from '@/ui/fonts/loading';
 import { companyReply } from './company';
 import { checkAndEnableKioskMode, checkKiosk } from './kiosk-checks';
-import { followSignIn } from './sign-in';
+import { authUserId, followSignIn } from './sign-in';
 import { takeSites } from './sites';
 import type { Show, StartState, UpdateNotice } from './state';
 
@@ -95,6 +96,8 @@ export async function runStart(run: Run) {
     show(outcome);
   };
 
+  // Whoever comes back from signing in elsewhere may be reported before this run listens.
+  const samePerson = unchanged(authUserId);
   showLoader();
   store.dispatch(setShowMenu(false));
   try {
@@ -111,7 +114,7 @@ export async function runStart(run: Run) {
     void loadAlerts(company, run);
     void loadStatuses(company, run);
     void refreshOrderHistory();
-    life.add(followSignIn(company));
+    life.add(followSignIn(company, samePerson));
     // The device's picture gives way to the loader, which moves, once there is something to wait for.
     await Promise.all([...steps.map((step) => step.then(splash.hide)), loadFonts()]);
     end({ stage: 'loaded' });

@@ -1,5 +1,6 @@
 import { api } from '@/core/backend';
 import type { Company } from '@/core/model/company';
+import type { Customer, SignedInCustomer } from '@/core/model/customer';
 import {
   setCompany,
   setOrderHistory,
@@ -62,7 +63,7 @@ beforeEach(() => {
   answer('fetchCustomer', { id: 7, first_name: 'Ada', email: 'ada@test', phone: '0400' });
   answer('createCustomer', 8);
   answer('fetchPromotions', { promotions: [{ id: 1 }], locked_promotions: [{ id: 2 }] });
-  followSignIn({ id: 1 } as Company);
+  followSignIn({ id: 1 } as Company, () => true);
 });
 
 const state = () => store.getState();
@@ -72,6 +73,21 @@ test('whoever is signed in when it begins stays as the device remembers', async 
   expect(state().user).toBe(false);
   expect(api.searchCustomer).not.toHaveBeenCalled();
   await change(ada);
+  expect(state().user).toMatchObject({ id: 7 });
+});
+
+test.each<[string, Partial<Customer> | false, boolean, number]>([
+  ['whose record the device has', { id: 7, firebase_id: 'f-ada', first_name: 'Stored' }, true, 0],
+  ['while the device has another’s record', { id: 9, firebase_id: 'f-ben' }, true, 1],
+  ['who signed in just before it began', false, false, 1],
+])('somebody %s (%j, the same person: %s) is looked up %i times', async (_name, stored, isSamePerson, searches) => {
+  store.dispatch(setUser(stored as SignedInCustomer));
+  followSignIn({ id: 1 } as Company, () => isSamePerson);
+  current = ada;
+  tell(ada);
+  expect(state().user).toEqual(searches === 0 && stored);
+  await settle();
+  expect(api.searchCustomer).toHaveBeenCalledTimes(searches);
   expect(state().user).toMatchObject({ id: 7 });
 });
 

@@ -19,7 +19,8 @@ import { auth } from '@/platform/auth';
 import type { AuthUser } from '@/platform/auth/contract';
 import { registerForMessages } from './onboarding';
 
-const authUserId = () => auth.currentUser()?.id;
+/** Who is signed in to the authentication service. */
+export const authUserId = () => auth.currentUser()?.id;
 
 const signOut = () => auth.signOut().catch((cause) => console.warn('Signing out failed', cause));
 
@@ -128,18 +129,25 @@ function signedOut(company: Id) {
 
 const hasOnlyPhone = ({ providers }: AuthUser) => providers.length === 1 && providers[0].id === 'phone';
 
+/** The device remembers somebody else's record. */
+const isAnothers = ({ id }: AuthUser) => {
+  const { user } = store.getState();
+  return user !== false && Boolean(user.firebase_id) && user.firebase_id !== id;
+};
+
 /**
- * Keeps the app's customer in step with who is signed in to the authentication service; answers how to stop. Who
- * is signed in when it begins is left as the device remembers it.
+ * Keeps the app's customer in step with who is signed in to the authentication service; answers how to stop. Who is
+ * signed in when it begins is left as the device remembers it, unless `samePerson` denies that they were before.
  */
-export function followSignIn({ id }: Company): () => void {
+export function followSignIn({ id }: Company, samePerson: () => boolean): () => void {
   let begun = false;
   return auth.onUserChanged((user) => {
     const isFirst = !begun;
     begun = true;
-    if (!user) signedOut(id);
-    else if (isFirst) return;
-    else if (hasOnlyPhone(user)) void signOut();
+    if (!user) return signedOut(id);
+    if (isAnothers(user)) clearCustomer();
+    else if (isFirst && samePerson()) return;
+    if (hasOnlyPhone(user)) void signOut();
     else void signIn(id, user);
   });
 }

@@ -285,6 +285,7 @@ test('a kiosk that returns to its home fetches nothing and forgets the customer'
   });
   asked.length = 0;
   await restart({ redirect: true });
+  expect(shows('Welcome')).toBe(false);
   expect(asked).toEqual([]);
   expect(isLoading()).toBe(false);
   expect(signOut).toHaveBeenCalled();

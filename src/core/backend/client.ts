@@ -39,9 +39,9 @@ export const headers = (bearer: string) => ({ ...commonHeaders(bearer), ...versi
 
 export const warn = (name: string, cause: unknown) => console.warn(`${name} error`, cause);
 
-/** Whether a reply refuses; its HTTP status says nothing. */
-const refuses = (reply: object | string): reply is { errors: { code?: string } | null } =>
-  typeof reply !== 'string' && 'errors' in reply;
+/** Whether a reply refuses; its HTTP status says nothing. It throws for null, which is no reply. */
+const refuses = (reply: object): reply is { errors: { code?: string } | null } =>
+  typeof reply === 'object' && 'errors' in reply;
 
 type TokenReply = Omit<AccessTokenRecord, 'firebase_id'>;
 
@@ -150,7 +150,7 @@ export async function send<Data, Errors = 'REQUEST_FAILED', Failed = 'REQUEST_FA
   try {
     const reply = await (await request(operation)).json();
     if (reply === null && nothing !== undefined) return nothing;
-    return !unjudged && refuses(reply) ? errors(reply.errors) : read(reply);
+    return refuses(reply) && !unjudged ? errors(reply.errors) : read(reply);
   } catch (cause) {
     if (!silent) warn(operation.name, cause);
     return failed();

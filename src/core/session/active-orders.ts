@@ -13,14 +13,19 @@ const endsHere = ({ orderType }: ActiveOrder, { status }: OrderStatusReply) =>
   (status === 'COMPLETED' || status === 'DECLINED') &&
   (orderType?.order_confirmation_screen ?? 'receipt') === 'receipt';
 
+/** What a refused order's customer is told where the store gives no words of its own. */
+export const refusal = {
+  title: 'Order rejected',
+  message: 'We were unable to accept your order. For more information please contact the store',
+};
+
 /** What a reply tells about the order beyond what is known. */
 export function newsOf(order: ActiveOrder, reply: OrderStatusReply): Partial<ActiveOrder> {
   const told: Partial<ActiveOrder> = {
     status: reply.status,
     pos_id: reply.pos_order_id || order.pos_id,
-    rejectedTitle: reply.title || 'Order rejected',
-    rejectedMessage:
-      reply.message || 'We were unable to accept your order. For more information please contact the store',
+    rejectedTitle: reply.title || refusal.title,
+    rejectedMessage: reply.message || refusal.message,
   };
   return Object.fromEntries(Object.entries(told).filter(([key, value]) => order[key as keyof ActiveOrder] !== value));
 }

@@ -1,5 +1,6 @@
 import { api } from '@/core/backend';
 import type { Company } from '@/core/model/company';
+import type { Customer } from '@/core/model/customer';
 import { setCompany, setSelectedStore, setUser } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { refreshCustomer, signedInId } from './customer';
@@ -31,12 +32,14 @@ test.each([
   expect(store.getState().user).toEqual(user);
 });
 
-test('a failure leaves the customer, and a guest is not asked for', async () => {
+test('a failure or an empty reply leaves the customer, and a guest is not asked for', async () => {
   const fetchCustomer = jest.spyOn(api, 'fetchCustomer').mockResolvedValue('REQUEST_FAILED');
+  await refreshCustomer();
+  fetchCustomer.mockResolvedValue({} as Customer);
   await refreshCustomer();
   expect(signedInId()).toBe(5);
   store.dispatch(setUser(false));
   await refreshCustomer();
-  expect(fetchCustomer).toHaveBeenCalledTimes(1);
+  expect(fetchCustomer).toHaveBeenCalledTimes(2);
   expect(signedInId()).toBeNull();
 });

@@ -17,5 +17,5 @@ export async function refreshCustomer() {
   const newest = refreshes.begin();
   const samePerson = unchanged(signedInId);
   const customer = await api.fetchCustomer({ company: company.id, customer_id: id, site_id: selectedStore });
-  if (customer !== 'REQUEST_FAILED' && newest() && samePerson()) store.dispatch(setUser(customer));
+  if (customer !== 'REQUEST_FAILED' && customer.id && newest() && samePerson()) store.dispatch(setUser(customer));
 }

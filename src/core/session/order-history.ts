@@ -1,5 +1,6 @@
 import { api } from '@/core/backend';
 import { unchanged } from '@/core/lifetime/late-reply';
+import { sameId } from '@/core/model/id';
 import type { OrderHistoryEntry } from '@/core/model/order';
 import { setOrderHistory } from '@/core/state/actions';
 import { store } from '@/core/state/store';
@@ -23,4 +24,20 @@ export async function refreshOrderHistory(early = ['READY', 'ACCEPTED']) {
   const orders = await api.fetchOrders({ company: company.id, customer_id: signedInId() });
   if (!Array.isArray(orders) || !samePerson()) return;
   store.dispatch(setOrderHistory(pastOrders(orders, isTruthy('order_history,show_ready_orders') ? early : [])));
+}
+
+/** Past orders come with their customer and go with them, while a home is up. Answers how to stop. */
+export function followPastOrders(): () => void {
+  let owner = signedInId();
+  const fetchMissing = () => {
+    if (owner !== null && store.getState().orderHistory.length === 0) void refreshOrderHistory(['READY']);
+  };
+  fetchMissing();
+  return store.subscribe(() => {
+    const before = owner;
+    owner = signedInId();
+    if (sameId(before, owner)) return;
+    if (before !== null) store.dispatch(setOrderHistory([]));
+    fetchMissing();
+  });
 }

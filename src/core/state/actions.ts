@@ -32,7 +32,6 @@ export const [setCustomerOrderOptions, updateCustomerOrderOptions] = creators('U
 export const [updateOrderTypeData, setOrderTypeData] = creators('UPDATE_ORDER_TYPE_DATA');
 export const [updateOrderSessionTimestamp, setOrderSessionTimestamp] = creators('UPDATE_ORDER_SESSION_TIMESTAMP');
 export const [updateActiveOrders, setActiveOrder] = creators('UPDATE_ACTIVE_ORDERS');
-export const [updateActiveOrderStatus, setActiveOrderStatus] = creators('UPDATE_ACTIVE_ORDER_STATUS');
 export const [mergeActiveOrder, mergeIntoActiveOrder] = creators('MERGE_ACTIVE_ORDER');
 export const [deleteActiveOrder, removeActiveOrder] = creators('DELETE_ACTIVE_ORDER');
 export const [reviewOrder, reviewActiveOrder] = creators('REVIEW_ACTIVE_ORDER');

@@ -2,7 +2,6 @@ import { shallowEqual } from 'react-redux';
 import { withoutGroup } from '@/core/cart/grouping';
 import type { CartLine } from '@/core/model/cart';
 import type { Id } from '@/core/model/id';
-import type { OrderStatusReply } from '@/core/model/order';
 import type { AppState, KioskModeState } from './app-state';
 
 /** What an action does to the one key it concerns. */
@@ -48,10 +47,6 @@ export const effects = {
   REVIEW_ACTIVE_ORDER: changeOrder(
     (portalId: Id) => portalId,
     () => ({ reviewed: true }),
-  ),
-  UPDATE_ACTIVE_ORDER_STATUS: changeOrder(
-    ({ portalId }: { portalId: Id; status: OrderStatusReply }) => portalId,
-    ({ status }) => ({ status }),
   ),
   MERGE_ACTIVE_ORDER: changeOrder(
     ({ portalId }: { portalId: Id; news: Partial<AppState['activeOrders'][number]> }) => portalId,

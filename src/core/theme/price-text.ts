@@ -8,7 +8,7 @@ export const currencySymbol = () =>
 export function formatPrice(value: Amount, prefix = ''): string {
   const text = String(value);
   const shortened =
-    ThemeMethods.getConfig('remove_trailing_zeros') && text.includes('.') ? text.replace(/\.?0+$/, '') : text;
+    ThemeMethods.getConfig('remove_trailing_zeros') && text.includes('.') ? text.replace(/\.?0*$/, '') : text;
   return `${prefix}${shortened}`;
 }
 

@@ -27,6 +27,12 @@ test.each([
     { ...backend, PLENWICK_API_URL: 'http://api.brand.example/v1/' },
     'PLENWICK_API_URL is malformed',
   ],
+  ['paths would be put after a host', { ...backend, EWAY_URL: 'https://pay.example' }, 'EWAY_URL is malformed'],
+  [
+    'paths would be put after a query',
+    { ...backend, PLENWICK_API_URL: 'https://api.brand.example/v1/?a' },
+    'PLENWICK_API_URL is malformed',
+  ],
   [
     'a service is given by half',
     { ...backend, APP_WEB_CLIENT_ID: `123456789012-${'a'.repeat(32)}.apps.example.com` },

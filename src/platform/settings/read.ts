@@ -10,12 +10,13 @@ const firebaseApp = (platform: string) => new RegExp(`^1:\\d+:${platform}:[0-9a-
 const host = /^[a-z0-9-]+(\.[a-z0-9-]+)+$/;
 const something = /\S/;
 
-/** An address over HTTPS, or over HTTP on this machine, whose path is as given. */
+/** An address over HTTPS, or over HTTP on this machine. What follows its host is as given, since more is put after it. */
 const url = (path: RegExp) => ({
   test: (text: string) => {
     if (!URL.canParse(text)) return false;
-    const { protocol, hostname, pathname } = new URL(text);
-    return (protocol === 'https:' || (protocol === 'http:' && hostname === 'localhost')) && path.test(pathname);
+    const { protocol, hostname } = new URL(text);
+    const isSafe = protocol === 'https:' || (protocol === 'http:' && hostname === 'localhost');
+    return isSafe && path.test(text.replace(/^\w+:\/\/[^/?#]*/, ''));
   },
 });
 

@@ -55,6 +55,17 @@ test('takes the styles of its family, and its own only while it is enabled', () 
   expect(drawn({ disabled: true, style: color('rgb(0, 0, 255)') })).toBe('rgb(238, 238, 238)');
 });
 
+test('a link of the checkout has a disabled look of its own', () => {
+  store.dispatch(
+    updateTheme({
+      elements: { checkout: { action_button_disabled: { text: ['red'], text_alt: ['green'] } } },
+      classes: { red: { color: 'rgb(255, 0, 0)' }, green: { color: 'rgb(0, 128, 0)' } },
+    }),
+  );
+  render(<Button title="Change" type="link_alt" parent="checkout_action_button" disabled />);
+  expect(getComputedStyle(screen.getByText('Change')).color).toBe('rgb(0, 128, 0)');
+});
+
 test('draws nothing for a type that it does not know', () => {
   render(<Button title="Add" type="constructor" />);
   expect(screen.queryByText('Add')).toBeNull();

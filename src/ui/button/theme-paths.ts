@@ -28,7 +28,7 @@ const link = (disabled: boolean, parent: ButtonFamily | undefined, alternative: 
   const state = disabled ? '_disabled' : '';
   const action = `checkout,action_button${state}`;
   const titles: Partial<Record<ButtonFamily, string>> = alternative
-    ? { checkout_action_button: disabled ? `${action},text` : `${action},text_alt` }
+    ? { checkout_action_button: `${action},text_alt` }
     : {
         checkout_action_button: `${action},text`,
         upsell_modal: `upsell_modal,button,link${state},text`,

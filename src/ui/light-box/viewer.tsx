@@ -98,7 +98,7 @@ export function Viewer({ image, onClose }: { image: string; onClose: () => void 
                     contentFit="contain"
                     label="Picture"
                     onLoad={() => setImageLoaded(true)}
-                    style={StyleSheet.absoluteFill}
+                    style={styles.whole}
                   />
                 </Motion>
               </Animated.View>
@@ -118,6 +118,7 @@ const styles = StyleSheet.create({
   area: { flex: 1 },
   zoom: { flex: 1, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
   picture: { alignItems: 'center', justifyContent: 'center' },
+  whole: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   close: {
     position: 'absolute',
     top: 12 + statusBarHeight,

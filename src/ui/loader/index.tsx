@@ -2,19 +2,24 @@ import React from 'react';
 import { type ConnectedProps, connect } from 'react-redux';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { AppState } from '@/core/state/app-state';
-import { fadeTime, LoadingScreen } from './loading-screen';
+import { fadeTime, LoadingScreen, unseenTime } from './loading-screen';
 
 export { LoadingRing, type LoadingRingProps } from './loading-ring';
 export { LoadingScreen };
 
 const connector = connect((state: AppState) => ({ loader: state.loader, theme: state.theme }));
 
-type State = { phase: 'shown' | 'fading' | 'hidden' };
+type State = {
+  phase: 'shown' | 'fading' | 'hidden';
+  /** How long it had been coming when it began to go, in milliseconds. */
+  came: number;
+};
 
 /** The app's one loader over everything. It follows the store's `loader`. */
 class LoaderView extends React.Component<ConnectedProps<typeof connector>, State> {
-  state: State = { phase: this.props.loader.show ? 'shown' : 'hidden' };
+  state: State = { phase: this.props.loader.show ? 'shown' : 'hidden', came: fadeTime };
   private life = new Lifetime();
+  private shownAt = Date.now();
 
   componentDidUpdate(before: ConnectedProps<typeof connector>) {
     if (before.loader !== this.props.loader) this.follow();
@@ -27,17 +32,22 @@ class LoaderView extends React.Component<ConnectedProps<typeof connector>, State
   /** What changes during a fade counts once it has ended. */
   private follow = () => {
     const { show } = this.props.loader;
-    if (this.state.phase === 'hidden' && show) this.setState({ phase: 'shown' });
+    if (this.state.phase === 'hidden' && show) {
+      this.shownAt = Date.now();
+      this.setState({ phase: 'shown' });
+    }
     if (this.state.phase === 'shown' && !show) {
-      this.setState({ phase: 'fading' });
-      this.life.after(fadeTime, () => this.setState({ phase: 'hidden' }, this.follow));
+      const came = Math.min(Math.max(Date.now() - this.shownAt - unseenTime, 0), fadeTime);
+      this.setState({ phase: 'fading', came });
+      this.life.after(came, () => this.setState({ phase: 'hidden' }, this.follow));
     }
   };
 
   render() {
-    const { phase } = this.state;
+    const { phase, came } = this.state;
     if (phase === 'hidden') return null;
-    return <LoadingScreen overAll fading={phase === 'fading'} transparent={this.props.loader.transparent} />;
+    const { transparent } = this.props.loader;
+    return <LoadingScreen overAll fading={phase === 'fading'} came={came} transparent={transparent} />;
   }
 }
 

@@ -27,3 +27,15 @@ test('follows the store, also where it changed during a fade', async () => {
   await change(showLoader);
   expect(isShown()).toBe(true);
 });
+
+test('goes at once where it had not come into view yet', async () => {
+  jest.useFakeTimers();
+  await change(hideLoader);
+  render(<Loader store={store} />);
+  await change(showLoader);
+  await pass(100);
+  expect(isShown()).toBe(true);
+  await change(hideLoader);
+  await pass(1);
+  expect(isShown()).toBe(false);
+});

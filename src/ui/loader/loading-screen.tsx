@@ -11,17 +11,27 @@ import { BrandAnimation } from './brand-animation';
 /** Milliseconds in which it comes and goes. */
 export const fadeTime = 300;
 
+/** Milliseconds in which it only keeps taps away: what is over by then doesn't make the screen flicker. */
+export const unseenTime = 200;
+
 const stay = () => {};
 
 type LoadingScreenProps = {
   /** It covers the whole app, where nothing else can be done meanwhile. */
   overAll?: boolean;
   fading?: boolean;
+  /** How far it had come before it fades, in milliseconds: it goes from there. */
+  came?: number;
   transparent?: boolean;
 };
 
 /** Fills its place with a sign of waiting, for as long as it is drawn. */
-export function LoadingScreen({ overAll = false, fading = false, transparent = false }: LoadingScreenProps) {
+export function LoadingScreen({
+  overAll = false,
+  fading = false,
+  came = fadeTime,
+  transparent = false,
+}: LoadingScreenProps) {
   const box = useRef<View>(null);
   useCovering(box, stay, overAll && !fading);
   const background = themeImage('loading_background');
@@ -29,6 +39,8 @@ export function LoadingScreen({ overAll = false, fading = false, transparent = f
     <Motion
       movement={fading ? 'fadeOut' : 'fadeIn'}
       duration={fadeTime}
+      delay={fading ? came - fadeTime : overAll ? unseenTime : 0}
+      curve="ease-in-out"
       pointerEvents={fading ? 'none' : 'auto'}
       style={styles.place}
     >
@@ -93,7 +105,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: 'rgba(255,255,255,0.8)',
   },
-  background: { ...StyleSheet.absoluteFill },
+  background: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   full: { opacity: 1 },
   faint: { opacity: 0.7 },
   sign: { width: 100, height: 100, alignItems: 'center', justifyContent: 'center' },

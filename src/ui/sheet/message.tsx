@@ -60,7 +60,8 @@ export function Message({
     <Sheet ref={sheet} onClosed={onClose ?? onCancel} maxHeight={1} {...rest}>
       <Sheet.Body contentContainerStyle={styles.texts}>
         <Sheet.Title style={titleStyle}>{title}</Sheet.Title>
-        {body ? <Sheet.Message style={bodyStyle}>{body}</Sheet.Message> : null}
+        {/* A card closes up where there is no text; a sheet keeps its place. */}
+        {body || !rest.centered ? <Sheet.Message style={bodyStyle}>{body}</Sheet.Message> : null}
       </Sheet.Body>
       <View style={styles.buttons}>
         <Button

@@ -55,5 +55,5 @@ const growing = { transitionProperty: 'height, margin', transitionDuration: '300
 const styles = StyleSheet.create({
   box: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden', borderRadius: 5 },
   known: { marginTop: -16, marginBottom: 24 },
-  picture: { ...StyleSheet.absoluteFill, borderRadius: 5 },
+  picture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%', borderRadius: 5 },
 });

@@ -45,6 +45,14 @@ const glide = 0.15;
 
 const dismissKeyboard = () => Keyboard.dismiss();
 
+/** A mouse that lets go after a drag would press what it holds. */
+function ignorePress() {
+  if (Platform.OS !== 'web') return;
+  const ignore = (event: Event) => event.stopPropagation();
+  window.addEventListener('click', ignore, true);
+  setTimeout(() => window.removeEventListener('click', ignore, true));
+}
+
 const keyboardOffset = Platform.select({ ios: isNotchedPhone ? -20 : 0, android: 30, default: 0 });
 const keyboardBehavior = Platform.select({ ios: 'padding', android: 'height' } as const);
 
@@ -136,6 +144,7 @@ export function Scaffold({
           offset.value = Math.min(Math.max(translationY, 0), height.value);
         })
         .onEnd(({ translationY, velocityY }) => {
+          scheduleOnRN(ignorePress);
           // A busy browser measures no speed.
           const speed = velocityY || (1000 * translationY) / (Date.now() - start.value + 1);
           if (offset.value > 0 && offset.value + speed * glide > height.value / 2) scheduleOnRN(letGo);
@@ -182,7 +191,8 @@ export function Scaffold({
           aria-label={label}
           aria-labelledby={label ? undefined : titleId}
           tabIndex={-1}
-          pointerEvents="box-none"
+          // A second tap while it leaves would do again what the first one did.
+          pointerEvents={closing.phase === 'open' ? 'box-none' : 'none'}
           style={[styles.content, place]}
         >
           {canDrag && !fillsWindow && (
@@ -206,7 +216,7 @@ export function Scaffold({
               <Inside value={inside}>
                 <Dragging value={dragging}>{children}</Dragging>
               </Inside>
-              {closeButton && <ModalCloseButton onPress={cancel} />}
+              {closeButton && <ModalCloseButton onPress={() => close()} />}
             </View>
           </GestureDetector>
         </Animated.View>

@@ -67,13 +67,14 @@ test('elements show by their condition and time', () => {
   show([
     text('A {first_name};', { variables: ['first_name'] }),
     text('B;', { condition: ['!user'] }),
+    text('Bare;', { variables: null as unknown as undefined }),
     text('C;', { props: { time: 'midday' } }),
     text('D;', { props: { time: 'evening' } }),
     { type: 'Unheard', props: { time: 'evening' }, children: [text('E;')] },
     { type: 'View', children: 'F;' },
     { type: 'View', condition: [], children: [text('G;')] },
   ]);
-  expect(shown()).toBe('A Sam;C;E;');
+  expect(shown()).toBe('A Sam;Bare;C;E;');
 });
 
 test('a broken element leaves the others alone', () => {
@@ -110,6 +111,12 @@ describe('a press', () => {
     fireEvent.click(screen.getByRole('button', { name }));
     if (scene) expect(open).toHaveBeenCalledWith(scene, expect.objectContaining(opened));
     else expect(open).not.toHaveBeenCalled();
+  });
+
+  test('does nothing where the data says so', () => {
+    show([touchable('Order', { onPress: 'route_to_order', disabled: true, accessibilityLabel: 'Soon' })]);
+    fireEvent.click(screen.getByRole('button', { name: 'Soon' }));
+    expect(routeToOrder).not.toHaveBeenCalled();
   });
 
   test('leads to the other tabs', () => {

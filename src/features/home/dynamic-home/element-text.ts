@@ -8,8 +8,8 @@ export function getDayBasedOnTime(hour = new Date().getHours()) {
 }
 
 /** A text with the customer's details in it: where there is nothing to say, " {first_name}" goes with its blank. */
-export const fillIn = (text: string, variables: readonly string[], user: SignedInCustomer) =>
-  variables.reduce((filled, name) => {
+export const fillIn = (text: string, variables: readonly string[] | null | undefined, user: SignedInCustomer) =>
+  (variables ?? []).reduce((filled, name) => {
     const value = user && Object.hasOwn(user, name) ? user[name as keyof typeof user] : undefined;
     return filled.replace(` {${name}}`, () => (value ? ` ${value}` : ''));
   }, text);

@@ -59,6 +59,7 @@ export function HomeCarousel({
   const width = itemWidth ?? window.width;
   const scroller = useRef<ScrollView>(null);
   const [current, setCurrent] = useState(0);
+  const isSized = StyleSheet.flatten(style)?.height !== undefined;
   const show = (position: number) => scroller.current?.scrollTo({ x: position * width, animated: true });
   const look = { titleStyle, bodyStyle, arrowStyle, buttonStyle, outlineColor: outlineColor || '#000' };
 
@@ -67,14 +68,14 @@ export function HomeCarousel({
       <ScrollView
         ref={scroller}
         horizontal
-        pagingEnabled={width === (sliderWidth ?? window.width)}
+        pagingEnabled
         snapToInterval={width}
         decelerationRate="fast"
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
         {...rest}
         onScroll={({ nativeEvent }) => setCurrent(Math.round(nativeEvent.contentOffset.x / width))}
-        style={[{ width: sliderWidth ?? window.width }, style]}
+        style={[{ width: sliderWidth ?? window.width }, !isSized && styles.unsized, style]}
         contentContainerStyle={styles.slides}
       >
         {data.map((slide, position) => (
@@ -147,7 +148,8 @@ const Dots = ({ count, current }: { count: number; current: number }) => (
 
 const styles = StyleSheet.create({
   slides: { height: '100%' },
-  slide: { height: '100%', minHeight: 240, overflow: 'hidden' },
+  unsized: { minHeight: 240 },
+  slide: { height: '100%', overflow: 'hidden' },
   whole: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
   content: { flex: 1, padding: 10 },
   title: { alignItems: 'center' },

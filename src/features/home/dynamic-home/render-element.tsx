@@ -24,16 +24,17 @@ const isForData = ([name]: [string, unknown]) =>
 type ElementProps = { element: HomeElement; state: AppState; routes: HomeRoutes };
 
 function Element({ element, state, routes }: ElementProps) {
-  const { type, children, variables = [], condition } = element;
+  const { type, children, variables, condition } = element;
   const props = element.props ?? {};
   if (condition && !evaluateConditions(condition, state)) return null;
   if (typeof children === 'string' && props.time && props.time !== getDayBasedOnTime()) return null;
 
   const style = styleOf(props.style);
+  const data = Object.fromEntries(Object.entries(props).filter(isForData));
   const inside = Array.isArray(children) ? renderElements(children, state, routes) : undefined;
   if (type === 'TouchableOpacity') {
     return (
-      <Touchable onPress={() => handleOnPress(props, routes)} style={style}>
+      <Touchable {...data} onPress={() => handleOnPress(props, routes)} style={style}>
         {inside}
       </Touchable>
     );
@@ -41,7 +42,7 @@ function Element({ element, state, routes }: ElementProps) {
   const View = viewOf(type);
   const text = type === 'Text' && typeof children === 'string' ? fillIn(children, variables, state.user) : undefined;
   return (
-    <View {...Object.fromEntries(Object.entries(props).filter(isForData))} style={style}>
+    <View {...data} style={style}>
       {text ?? inside}
     </View>
   );

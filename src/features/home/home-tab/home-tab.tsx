@@ -5,6 +5,7 @@ import { setShowMenu } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import type { Dispatch } from '@/core/state/store';
 import { themed } from '@/core/theme';
+import { followedOrder } from '@/features/home/tabs/followed-order';
 import { dynamicText } from '@/features/home/welcome/greeting';
 import { fonts } from '@/ui/fonts';
 import { statusBarHeight } from '@/ui/screen-edges';
@@ -18,11 +19,17 @@ const wide = 768;
 /** The first page of the tabbed home: a greeting, the way to the menu, and the customer's store. */
 export function HomeTab() {
   const user = useSelector((state: AppState) => state.user);
-  const order = useSelector((state: AppState) => state.activeOrders[0]);
+  const order = followedOrder(
+    useSelector((state: AppState) => state.activeOrders),
+    Date.now(),
+  );
   const dispatch = useDispatch<Dispatch>();
   const isWide = useWindowDimensions().width >= wide;
   const alternative = useRef(Math.random() < 0.5).current;
-  const greeting = dynamicText({ user, order, isNew: false, hour: new Date().getHours(), alternative });
+  const occasion = { user, isNew: false, hour: new Date().getHours(), alternative };
+  const told = dynamicText({ ...occasion, order });
+  // Of an order that was collected there is nothing to tell.
+  const greeting = told.title ? told : dynamicText({ ...occasion, order: undefined });
   return (
     <ScrollView style={themed('home_tab,container')} contentContainerStyle={styles.content}>
       <View>

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { configured, themed, themeImage } from '@/core/theme';
+import { themed, themeImage } from '@/core/theme';
+import { orderButtonText } from '@/features/home/order-button-text';
 import { fonts } from '@/ui/fonts';
 import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
@@ -7,7 +8,7 @@ import { Touchable } from '@/ui/touchable';
 
 /** Something to make one hungry, and the way to the menu. */
 export function OrderCard({ onPress }: { onPress: () => void }) {
-  const title = configured('onboarding,welcome_custom_cta,button_text', 'Order online');
+  const title = orderButtonText();
   return (
     <Touchable
       label={title}

@@ -11,7 +11,7 @@ type HomeTabBarProps = { routes: TabRoute[]; selected: number; onSelect: (positi
 
 /** The home's tabs along the foot of the screen. */
 export const HomeTabBar = ({ routes, selected, onSelect }: HomeTabBarProps) => (
-  <View style={themed('tab_bar,wrapper')}>
+  <View style={themed('tab_bar,wrapper', styles.wrapper)}>
     <View role="tablist" style={themed('tab_bar,container', styles.bar)}>
       {routes.map((route, position) => (
         <Tab key={position} route={route} isSelected={position === selected} onPress={() => onSelect(position)} />
@@ -45,6 +45,8 @@ function Tab({ route, isSelected, onPress }: TabProps) {
 const themeHasSolidIcons = () => configured<string>('menu,tab_bar_icon_style', 'light') === 'solid';
 
 const styles = StyleSheet.create({
+  // What covers a page may reach over the tabs.
+  wrapper: { zIndex: -1 },
   bar: {
     flexDirection: 'row',
     marginBottom: isNotchedPhone ? 30 : 0,
@@ -52,7 +54,7 @@ const styles = StyleSheet.create({
     borderTopColor: 'rgba(0,0,0,0.12)',
     backgroundColor: '#FFFFFF',
   },
-  tab: { flex: 1, alignItems: 'center', paddingTop: 5, paddingBottom: 8, minHeight: 56 },
+  tab: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingTop: 5, paddingBottom: 8, minHeight: 56 },
   indicator: { position: 'absolute', top: 0, left: 0, right: 0, height: 2, backgroundColor: 'transparent' },
   icon: { top: 5, fontSize: 20 },
   label: {

@@ -9,4 +9,7 @@ export type TabRoute = {
   icon: string;
 };
 
-export const tabRoutes = () => configured<TabRoute[]>('menu,tabs', []);
+export function tabRoutes(): TabRoute[] {
+  const tabs = configured<unknown>('menu,tabs', []);
+  return Array.isArray(tabs) ? tabs.filter(Boolean) : [];
+}

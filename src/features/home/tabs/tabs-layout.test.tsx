@@ -6,6 +6,7 @@ import { setSelectedStore, setShowMenu, setSites, setUserSelectedLocalStore, upd
 import { store } from '@/core/state/store';
 import { region } from '@/core/theme/region';
 import { places } from '@/features/home/places';
+import { StartPrompts } from '@/features/home/start-prompts';
 import { TabsLayout } from './tabs-layout';
 
 // The menu screen has tests of its own.
@@ -27,6 +28,7 @@ const isCovered = () => store.getState().loader.show;
 const selected = () => screen.getByRole('tab', { selected: true }).textContent;
 const dispatch = (step: ReturnType<typeof setShowMenu>) => act(async () => void store.dispatch(step));
 
+beforeAll(() => StartPrompts.load());
 beforeEach(() => {
   places.StoreSelectorMapView = () => 'Map';
   store.dispatch(setUserSelectedLocalStore(false));
@@ -36,8 +38,8 @@ beforeEach(() => {
   store.dispatch(updateTheme({ config: { menu: { show_tab_menu: true, tabs } } }));
 });
 
-test('without tabs the home is empty', () => {
-  store.dispatch(updateTheme({ config: {} }));
+test.each([undefined, 'home', [null]])('without tabs the home is empty: %j', (tabs) => {
+  store.dispatch(updateTheme({ config: { menu: { tabs } } }));
   show();
   expect(screen.queryAllByRole('tab')).toHaveLength(0);
 });

@@ -1,8 +1,11 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type ConnectedProps, connect } from 'react-redux';
+import { Lifetime } from '@/core/lifetime/lifetime';
 import type { SiteAlert } from '@/core/model/company';
+import { followActiveOrders } from '@/core/session/active-orders';
 import { hideLoader } from '@/core/session/loader';
+import { followPastOrders } from '@/core/session/order-history';
 import { setShowMenu } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { isTruthy } from '@/core/theme';
@@ -67,8 +70,11 @@ class TabsLayoutScreen extends React.Component<Props, State> {
     showStravaModal: false,
     showLastOrderModal: false,
   };
+  private life = new Lifetime();
 
   componentDidMount() {
+    this.life.add(followActiveOrders());
+    this.life.add(followPastOrders());
     this.uncover();
     this.followShowMenu();
   }
@@ -78,14 +84,20 @@ class TabsLayoutScreen extends React.Component<Props, State> {
     this.followShowMenu();
   }
 
+  componentWillUnmount() {
+    this.life.end();
+  }
+
   /** Whoever chose the site may have covered the app until the menu has taken it: without a menu, nobody else does. */
   private uncover() {
     const { hasMenu } = this.props;
     if (!hasMenu || !this.hasOrderPage()) hideLoader();
   }
 
+  /** The menu follows a message's route, so that has it made as well. */
   private hasOrderPage = () =>
-    tabRoutes().some(({ key }) => key === 'product_type') && (this.props.isSettled || this.state.sawOrderTab);
+    tabRoutes().some(({ key }) => key === 'product_type') &&
+    (this.props.isSettled || this.state.sawOrderTab || Boolean(this.props.route));
 
   /** Screens that can't reach the tabs ask for the menu through the store. */
   private followShowMenu() {

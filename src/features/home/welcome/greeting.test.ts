@@ -58,6 +58,13 @@ describe('the words of the brand', () => {
     expect(greet({ user: false }, usual)).toEqual(['Hi', 'Hungry?']);
   });
 
+  test('are texts, or none', () => {
+    expect(greet({}, { custom_welcome_title: 7, custom_welcome_body: { text: 'Hi' } })).toEqual([
+      'Welcome back, Sam',
+      hungry,
+    ]);
+  });
+
   test('greet somebody new only where there is a text for them too', () => {
     expect(greet({ isNew: true }, { ...usual, ...forNew })).toEqual(['Hi, Sam', 'Hungry, Sam?']);
     expect(greet({ isNew: true }, { ...usual, ...forNew, custom_new_welcome_body: 'Sit down' })).toEqual([
@@ -89,6 +96,11 @@ describe('with an order under way', () => {
     ['a pickup that was collected', order('pickup', 'COMPLETED'), ['', '']],
     ['an order of neither kind', order('other', 'COMPLETED'), cooking],
     ['a refused order', order('pickup', 'DECLINED'), ['Sorry', 'Sold out']],
+    [
+      'an order refused without a word',
+      { ...order('pickup', 'DECLINED'), rejectedTitle: undefined, rejectedMessage: undefined },
+      ['Order rejected', 'We were unable to accept your order. For more information please contact the store'],
+    ],
   ])('%s', (_case, order, texts) => {
     expect(greet({ order }, { custom_welcome_store_name: 'Tobbin’s' })).toEqual(texts);
   });

@@ -3,6 +3,7 @@ import { readAmount } from '@/core/model/money';
 import type { ActiveOrder } from '@/core/model/order';
 import { isDelivery } from '@/core/model/order-type';
 import type { ThemeKeyPath } from '@/core/model/theme';
+import { refusal } from '@/core/session/active-orders';
 import { configured } from '@/core/theme';
 import { currentCompletionState } from './order-progress';
 
@@ -47,7 +48,8 @@ function usualTexts(occasion: Occasion): Greeting {
 
 /** The brand's own words, with the customer's name in its place. */
 function brandText(key: ThemeKeyPath, occasion: Occasion) {
-  const text = configured(key, '');
+  const text = configured<unknown>(key, '');
+  if (typeof text !== 'string') return '';
   const name = () => nameSuffix(occasion);
   return text.replace('{{first_name}}', name).replace('{{ first_name }}', name);
 }
@@ -67,7 +69,7 @@ function orderTexts(order: ActiveOrder, occasion: Occasion): Greeting | null {
     case 'ready':
       return { title: 'Grab & go', body: 'Your order is ready for pickup' };
     case 'rejected':
-      return { title: order.rejectedTitle ?? '', body: order.rejectedMessage ?? '' };
+      return { title: order.rejectedTitle || refusal.title, body: order.rejectedMessage || refusal.message };
     case 'tracking':
     case 'completed':
       if (!isDelivery(order.orderType)) return null;

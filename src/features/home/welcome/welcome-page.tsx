@@ -1,5 +1,6 @@
 import { StyleSheet, type TextStyle, useWindowDimensions, View, type ViewStyle } from 'react-native';
-import { configured, isTruthy, themed, themeImage } from '@/core/theme';
+import { isTruthy, themed, themeImage } from '@/core/theme';
+import { orderButtonText } from '@/features/home/order-button-text';
 import { RewardBalance } from '@/features/loyalty/reward-balance';
 import { rewardsPlace } from '@/features/menu/tutorial/highlights';
 import { fonts } from '@/ui/fonts';
@@ -22,6 +23,9 @@ type WelcomePageProps = {
   payInStore: () => void;
 };
 
+/** In a window that is no higher, as of a phone on its side, the texts and buttons leave no room for the food. */
+const low = 480;
+
 /** The brand's welcome: a greeting, something to make one hungry, and the way to the menu. */
 export function WelcomePage({
   greeting,
@@ -33,7 +37,7 @@ export function WelcomePage({
   openMenu,
   payInStore,
 }: WelcomePageProps) {
-  const { width } = useWindowDimensions();
+  const { width, height } = useWindowDimensions();
   return (
     <View style={themed('container_bg', styles.page)}>
       <Picture
@@ -56,16 +60,16 @@ export function WelcomePage({
           {reorder && <Offer title="Reorder" look="track_order_button" onPress={reorder} />}
         </View>
         <View pointerEvents="none" style={styles.middle}>
-          <Picture
-            source={themeImage('welcome_feature')}
-            contentFit="contain"
-            style={[styles.feature, { width, height: 1.25 * width }, themed('welcome_feature_image')]}
-          />
+          {height > low && (
+            <Picture
+              source={themeImage('welcome_feature')}
+              contentFit="contain"
+              style={[styles.feature, { width, height: 1.25 * width }, themed('welcome_feature_image')]}
+            />
+          )}
         </View>
         <Touchable onPress={openMenu} style={themed('welcome,order_button,container', styles.order)}>
-          <Text style={themed('welcome,order_button,text', styles.orderText)}>
-            {configured('onboarding,welcome_custom_cta,button_text', 'Order online')}
-          </Text>
+          <Text style={themed('welcome,order_button,text', styles.orderText)}>{orderButtonText()}</Text>
           <UpArrow />
           <View style={themed('welcome,order_button,label,container', styles.label)}>
             <Text style={themed('welcome,order_button,label,text', styles.labelText)}>Express Menu</Text>

@@ -12,6 +12,7 @@ import { type AppState, initialState } from '@/core/state/app-state';
 import { RESTORE } from '@/core/state/reducers';
 import { store } from '@/core/state/store';
 import { places } from '@/features/home/places';
+import { StartPrompts } from '@/features/home/start-prompts';
 import { signInSheets } from '@/features/menu/after-sign-in/sheets';
 import { places as menuPlaces } from '@/features/menu/menu-screen/places';
 import { Welcome } from './welcome';
@@ -46,6 +47,7 @@ const pass = (milliseconds: number) => act(async () => void jest.advanceTimersBy
 const signIn = (user: Customer | false) => act(async () => void store.dispatch(setUser(user)));
 const opened = () => open.mock.calls.map(([scene]) => scene);
 
+beforeAll(() => StartPrompts.load());
 beforeEach(() => {
   jest.useFakeTimers();
   for (const mock of [open, navigateToMenu, fetchOrders]) mock.mockReset();

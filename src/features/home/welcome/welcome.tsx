@@ -8,12 +8,11 @@ import { sameId } from '@/core/model/id';
 import { readAmount } from '@/core/model/money';
 import { navigation } from '@/core/navigation';
 import { followActiveOrders } from '@/core/session/active-orders';
-import { refreshOrderHistory } from '@/core/session/order-history';
+import { followPastOrders } from '@/core/session/order-history';
 import { enterOrderSession } from '@/core/session/order-session';
 import { type OrderSetup, saveOrderSetup } from '@/core/session/order-setup';
 import { serverClock } from '@/core/session/server-clock';
 import { selectSite } from '@/core/session/site';
-import { setOrderHistory } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { isTruthy } from '@/core/theme';
@@ -29,15 +28,12 @@ import { Pager } from './pager';
 import { payInStore } from './pay-in-store';
 import { WelcomePage } from './welcome-page';
 
-const connector = connect(
-  ({ user, company, activeOrders, orderHistory }: AppState) => ({
-    user,
-    company,
-    order: activeOrders[0],
-    hasOrdered: orderHistory.length > 0,
-  }),
-  { setOrderHistory },
-);
+const connector = connect(({ user, company, activeOrders, orderHistory }: AppState) => ({
+  user,
+  company,
+  order: activeOrders[0],
+  hasOrdered: orderHistory.length > 0,
+}));
 
 export type WelcomeProps = {
   alerts: SiteAlert[];
@@ -77,27 +73,18 @@ class WelcomeScreen extends React.Component<Props, State> {
 
   componentDidMount() {
     this.life.add(followActiveOrders());
+    this.life.add(followPastOrders());
     analytics.setUserProperty('location_id', String(store.getState().selectedStore));
-    this.fetchPastOrders();
   }
 
   componentDidUpdate({ user: before }: Props) {
     const { user, order } = this.props;
-    if (!sameId(customerId(before), customerId(user))) {
-      if (before) this.props.setOrderHistory([]);
-      this.setState({ isNew: Boolean(user) });
-      this.fetchPastOrders();
-    }
+    if (!sameId(customerId(before), customerId(user))) this.setState({ isNew: Boolean(user) });
     if (order && this.state.isNew) this.setState({ isNew: false });
   }
 
   componentWillUnmount() {
     this.life.end();
-  }
-
-  private fetchPastOrders() {
-    const { user, orderHistory } = store.getState();
-    if (user && orderHistory.length === 0) void refreshOrderHistory(['READY']);
   }
 
   private openMenu = () => {

@@ -1,5 +1,5 @@
 import type { FlashListRef } from '@shopify/flash-list';
-import { memo, useCallback, useImperativeHandle, useMemo, useRef } from 'react';
+import { memo, useCallback, useEffect, useImperativeHandle, useMemo, useRef } from 'react';
 import { type Animated, Platform, RefreshControl, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { Company } from '@/core/model/company';
@@ -38,6 +38,8 @@ export type CategoryListProps = {
   onPromotionsHeight: (height: number) => void;
   /** The card of the "Order Again" row. */
   orderAgain?: React.ReactElement;
+  /** An order's state lies over the list's foot. */
+  hasActiveOrder: boolean;
   /** Pull to refresh; left out where it is switched off. */
   onRefresh?: () => void;
   openHalfHalf: (offer: HalfHalfOffer) => void;
@@ -65,16 +67,19 @@ export const CategoryList = memo(function CategoryList({
   promotions,
   onPromotionsHeight,
   orderAgain,
+  hasActiveOrder,
   onRefresh,
   openHalfHalf,
 }: CategoryListProps) {
   const isKiosk = useSelector((state: AppState) => state.kioskMode.enabled === true);
-  const hasActiveOrder = useSelector(({ activeOrders }: AppState) => activeOrders.length > 0);
   const { rows, starts } = useListRows(categories, site);
   const list = useRef<FlashListRef<ListRow>>(null);
   const flying = useRef<FlyToCartHandle>(null);
   const follower = useRef(new ScrollFollower()).current;
   const covered = headerHeight + categoryHeaderHeight + loyaltyHeight;
+
+  // The last customer of a kiosk left the tabs elsewhere.
+  useEffect(() => follower.hold(0), [follower]);
 
   useImperativeHandle(
     ref,

@@ -1,6 +1,7 @@
 import { useImperativeHandle, useState } from 'react';
 import { Animated, Dimensions, Easing, Platform, StyleSheet, View } from 'react-native';
 import type { Product } from '@/core/model/menu';
+import { roomAbove } from '@/features/menu/menu-screen/heights';
 import type { PagePosition } from '@/features/menu/product-card/list-item';
 import { Picture } from '@/ui/picture';
 
@@ -54,7 +55,7 @@ export function FlyToCart({ ref, progress }: FlyToCartProps) {
       <Animated.View
         style={[
           styles.picture,
-          { left: from.x, top: from.y, width: from.width, height: from.height },
+          { left: from.x, top: from.y - roomAbove(false), width: from.width, height: from.height },
           flightPath(progress, from),
         ]}
       >

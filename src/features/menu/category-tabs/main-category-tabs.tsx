@@ -1,4 +1,3 @@
-import { memo, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Category } from '@/core/model/menu';
 import { isExactlyTrue, themed } from '@/core/theme';
@@ -16,21 +15,12 @@ export type MainCategoryTabsProps = {
 };
 
 /** A tab for each main category, with its picture where the brand wants that. */
-export const MainCategoryTabs = memo(function MainCategoryTabs({
-  categories,
-  selected,
-  onTabSelect,
-  disabled,
-}: MainCategoryTabsProps) {
+export function MainCategoryTabs({ categories, selected, onTabSelect, disabled }: MainCategoryTabsProps) {
   const hasPictures = isExactlyTrue('menu,enable_category_tab_images');
-  const tabs = useMemo(
-    () =>
-      visibleTabs(categories).map((tab) => ({
-        ...tab,
-        image: hasPictures ? categories[tab.row].image : undefined,
-      })),
-    [categories, hasPictures],
-  );
+  const tabs = visibleTabs(categories).map((tab) => ({
+    ...tab,
+    image: hasPictures ? categories[tab.row].image : undefined,
+  }));
   const chosen = tabs.findIndex(({ id }) => id === selected);
   return (
     <View style={themed('menu,header,main_category_button,main_category_list_container', styles.frame)}>
@@ -43,6 +33,6 @@ export const MainCategoryTabs = memo(function MainCategoryTabs({
       />
     </View>
   );
-});
+}
 
 const styles = StyleSheet.create({ frame: { paddingTop: 12 } });

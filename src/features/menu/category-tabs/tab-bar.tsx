@@ -114,6 +114,7 @@ const styles = StyleSheet.create({
   tab: {
     justifyContent: 'center',
     height: 38,
+    maxWidth: 280,
     marginRight: 5,
     paddingHorizontal: 16,
     borderRadius: 10,

@@ -8,8 +8,11 @@ export const byDevice = (notched: number, plain: number, other: number) => {
   return Platform.OS === 'ios' ? plain : other;
 };
 
-/** What lies above the header where the menu fills the screen: on iPhones the header's own height has room for it. */
-export const roomAbove = Platform.OS === 'ios' ? 0 : Math.max(statusBarHeight, 8);
+/**
+ * What lies above the header, in a sheet and where the menu fills the screen. On iPhones the header's own height has
+ * room for it.
+ */
+export const roomAbove = (isSheet: boolean) => byDevice(0, 0, isSheet ? 10 : Math.max(statusBarHeight, 8));
 
 /** The fixed part of the header, above the tabs. */
 export const headerHeight = () =>

@@ -3,7 +3,7 @@ import { type ConnectedProps, connect } from 'react-redux';
 import { getItemsTotal } from '@/core/cart/cart-total';
 import { roundToCents } from '@/core/model/money';
 import type { AppState } from '@/core/state/app-state';
-import { themed, themeImage } from '@/core/theme';
+import ThemeMethods, { themed, themeImage } from '@/core/theme';
 import { formatPrice } from '@/core/theme/price-text';
 import { Button } from '@/ui/button';
 import { fonts } from '@/ui/fonts';
@@ -12,7 +12,11 @@ import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 
-const connector = connect((state: AppState) => ({ cart: state.orderItems, siteId: state.selectedStore }));
+const connector = connect((state: AppState) => ({
+  cart: state.orderItems,
+  siteId: state.selectedStore,
+  theme: ThemeMethods.revision(),
+}));
 
 type KioskBarProps = ConnectedProps<typeof connector> & {
   /** Runs from 0 to 1 while an added product flies here. */

@@ -1,4 +1,4 @@
-import { useMemo, useRef } from 'react';
+import { useCallback, useMemo, useRef } from 'react';
 import { Animated, StatusBar, StyleSheet, View } from 'react-native';
 import type { SiteAlert } from '@/core/model/company';
 import { configured, isExactlyTrue, isTruthy, themed } from '@/core/theme';
@@ -10,7 +10,7 @@ import { headerMotion } from '@/features/menu/category-list/header-motion';
 import { ProductGroupModal } from '@/features/menu/product-group/product-group-modal';
 import { TutorialOverlay } from '@/features/menu/tutorial/tutorial-overlay';
 import { AccountButton, BackButton } from './corner-buttons';
-import { categoryHeaderHeight, headerHeight } from './heights';
+import { categoryHeaderHeight, headerHeight, roomAbove } from './heights';
 import { KioskBar } from './kiosk-bar';
 import { MenuHeader } from './menu-header';
 import { MenuSheets } from './open-sheets';
@@ -20,7 +20,7 @@ import { PromotionsStrip } from './promotions-strip';
 import { chosenMainCategory, rowsToShow } from './rows';
 import type { Shown } from './shown';
 import { changeList, changeSheets, type LiveMenu, type OpenSheets } from './state';
-import { TabStrip } from './tab-strip';
+import { FirstTabs, TabStrip } from './tab-strip';
 
 type MenuContentProps = {
   shown: Shown;
@@ -57,6 +57,7 @@ export function MenuContent({
   const header = headerHeight();
   const tabs = categoryHeaderHeight();
   const tabsTop = header + list.promotionsHeight;
+  const above = roomAbove(Boolean(close));
   const motion = useMemo(
     () =>
       headerMotion(scrollY, {
@@ -76,6 +77,7 @@ export function MenuContent({
     }),
     [live],
   );
+  const showCategory = useCallback((index: number) => categoryList.current?.showCategory(index), []);
   const { LoyaltyCounter, ReorderFromMenu, Upsells } = places;
   const orderAgain = useMemo(
     () => ReorderFromMenu && <ReorderFromMenu onPress={showLastOrder} />,
@@ -84,8 +86,9 @@ export function MenuContent({
 
   const chosen = chosenMainCategory(mainCategories, list.mainCategory);
   const categories = rowsToShow(rows, chosen);
+  const hasTabs = isExactlyTrue('menu,enable_category_tabs') && categories.length > 0;
   // A kiosk has a bar in place of the cart's button.
-  const tutorial = shown.knowsTabs ? !isKiosk && 'checkout_button' : 'mainCategoryTabs';
+  const tutorial = hasTabs && !shown.knowsTabs ? 'mainCategoryTabs' : !isKiosk && 'checkout_button';
   const open = (change: Partial<OpenSheets>) => () => changeSheets(live, change);
 
   return (
@@ -110,6 +113,7 @@ export function MenuContent({
           {...listHead}
           promotions={shown.hasPromotions ? listHead.promotions : undefined}
           orderAgain={orderAgain}
+          hasActiveOrder={order !== undefined}
           onRefresh={isTruthy('menu,disable_scroll_to_update') ? undefined : refresh}
         />
       )}
@@ -121,7 +125,7 @@ export function MenuContent({
         isKiosk={isKiosk}
         openOrderSetup={open({ orderType: { newOrder: false } })}
       />
-      {isExactlyTrue('menu,enable_category_tabs') && categories.length > 0 && (
+      {hasTabs && (
         <TabStrip
           mainCategories={mainCategories}
           chosen={chosen}
@@ -132,7 +136,7 @@ export function MenuContent({
             changeList(live, { mainCategory: mainCategories[index]?.id ?? null });
             categoryList.current?.showTop();
           }}
-          showCategory={(index) => categoryList.current?.showCategory(index)}
+          showCategory={showCategory}
         />
       )}
       {LoyaltyCounter && showsPunchCards && (
@@ -150,12 +154,19 @@ export function MenuContent({
         <AccountButton user={user} onPress={open(user ? { account: true } : { signIn: { reason: 'PROFILE' } })} />
       )}
       {close && <BackButton onPress={close} />}
-      <MenuSheets live={live} sheets={sheets} company={company} alerts={alerts} />
-      {isKiosk && <ProductGroupModal />}
-      {Upsells && !isKiosk && <Upsells />}
-      {tutorial && inView && !isTruthy('tutorial,hide_cart_button') && (
-        <TutorialOverlay type={tutorial} categories={mainCategories} top={tabsTop} />
-      )}
+      <View pointerEvents="box-none" style={[StyleSheet.absoluteFill, { top: -above }]}>
+        <MenuSheets live={live} sheets={sheets} company={company} alerts={alerts} isTab={!close && !isKiosk} />
+        {isKiosk && <ProductGroupModal />}
+        {Upsells && !isKiosk && <Upsells />}
+        {tutorial && inView && !isTruthy('tutorial,hide_cart_button') && (
+          <TutorialOverlay
+            type={tutorial}
+            above={above}
+            tabs={<FirstTabs mainCategories={mainCategories} chosen={chosen} rows={categories} />}
+            tabsTop={tabsTop}
+          />
+        )}
+      </View>
     </View>
   );
 }

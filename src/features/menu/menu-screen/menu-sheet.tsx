@@ -4,7 +4,8 @@ import { isExactlyTrue, themed, themeImage } from '@/core/theme';
 import { useCovering } from '@/ui/covering';
 import { Picture } from '@/ui/picture';
 import { ModalDragIcon } from '@/ui/sheet/modal-drag-icon';
-import { byDevice } from './heights';
+import { roomAbove } from './heights';
+import { rim } from './rim';
 
 type MenuSheetProps = {
   open: boolean;
@@ -20,7 +21,7 @@ export function MenuSheet({ open, close, onClosed, children }: MenuSheetProps) {
   const { height } = useWindowDimensions();
   const box = useRef<View>(null);
   const presence = useRef(new Animated.Value(0)).current;
-  const [away, setAway] = useState(true);
+  const [place, setPlace] = useState<'away' | 'moving' | 'open'>('away');
   const newestOnClosed = useRef(onClosed);
   useEffect(() => {
     newestOnClosed.current = onClosed;
@@ -29,7 +30,7 @@ export function MenuSheet({ open, close, onClosed, children }: MenuSheetProps) {
 
   const cameOnce = useRef(false);
   useEffect(() => {
-    if (open) setAway(false);
+    if (open) setPlace('moving');
     else if (!cameOnce.current) return;
     cameOnce.current = true;
     const move = Animated.timing(presence, {
@@ -38,22 +39,21 @@ export function MenuSheet({ open, close, onClosed, children }: MenuSheetProps) {
       useNativeDriver: Platform.OS !== 'web',
     });
     move.start(({ finished }) => {
-      if (!finished || open) return;
-      setAway(true);
-      newestOnClosed.current?.();
+      if (!finished) return;
+      setPlace(open ? 'open' : 'away');
+      if (!open) newestOnClosed.current?.();
     });
     return () => move.stop();
   }, [open, presence]);
 
   const background = isExactlyTrue('branding_images,menu_background') && themeImage('menu_background');
-  // The rim above the list is of the list's own colour.
-  const ground = StyleSheet.flatten<ViewStyle>(themed<ViewStyle>('menu,container')).backgroundColor;
   const slide = presence.interpolate({ inputRange: [0, 1], outputRange: [height, 0] });
   return (
     <View
       aria-hidden={!open}
-      pointerEvents={open ? 'box-none' : 'none'}
-      style={[themed('content_modal,screen_container_modal', styles.layer), away && !open && styles.away]}
+      // Of a quick double tap that opens it, the second one does nothing.
+      pointerEvents={open ? (place === 'open' ? 'box-none' : 'box-only') : 'none'}
+      style={[themed('content_modal,screen_container_modal', styles.layer), place === 'away' && !open && styles.away]}
     >
       <Animated.View style={[themed('content_modal,modal_background', styles.backdrop), { opacity: presence }]}>
         <Pressable aria-hidden tabIndex={-1} onPress={close} style={styles.outside} />
@@ -82,7 +82,7 @@ export function MenuSheet({ open, close, onClosed, children }: MenuSheetProps) {
               ['content_modal,content_container_modal', 'product_modal,container', 'menu,modal,container'],
               styles.panel,
             ),
-            ground !== undefined && { backgroundColor: ground },
+            rim(),
           ]}
         >
           {children}
@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
   panel: {
     height: '85%',
     overflow: 'hidden',
-    paddingTop: byDevice(0, 0, 10),
+    paddingTop: roomAbove(true),
     borderTopLeftRadius: 35,
     borderTopRightRadius: 35,
     backgroundColor: '#ffffff',

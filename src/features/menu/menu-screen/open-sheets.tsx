@@ -19,10 +19,17 @@ export function goOn(live: LiveMenu, reason: SignUpPromptReason | undefined, com
   if (reason === 'REORDER') navigation.open('orderHistory', { company });
 }
 
-type MenuSheetsProps = { live: LiveMenu; sheets: OpenSheets; company: Company | null; alerts: SiteAlert[] };
+type MenuSheetsProps = {
+  live: LiveMenu;
+  sheets: OpenSheets;
+  company: Company | null;
+  alerts: SiteAlert[];
+  /** The tabbed home has one sheet of deals for all its tabs. */
+  isTab: boolean;
+};
 
 /** The sheets over the menu; a later one lies above those before it. */
-export function MenuSheets({ live, sheets, company, alerts }: MenuSheetsProps) {
+export function MenuSheets({ live, sheets, company, alerts, isTab }: MenuSheetsProps) {
   const serverTime = useSyncExternalStore(serverClock.subscribe, serverClock.time);
   const { OrderTypeModal, PromotionsModal, DealModal, AccountModal, HalfHalfModal, PunchCardModal } = places;
   const { orderType, signIn, halfHalf, punchCard } = sheets;
@@ -51,7 +58,7 @@ export function MenuSheets({ live, sheets, company, alerts }: MenuSheetsProps) {
       {PromotionsModal && sheets.promotions && (
         <PromotionsModal closeModal={change({ promotions: false })} {...promotionGates} />
       )}
-      {DealModal && <DealModal {...promotionGates} />}
+      {DealModal && !isTab && <DealModal {...promotionGates} />}
       {signIn && (
         <AfterSignIn
           {...signIn}

@@ -102,6 +102,13 @@ test('as a sheet it waits unseen, comes when asked and tells when it has gone', 
   expect(screen.queryByRole('dialog', { name: 'Menu' })).toBeNull();
 });
 
+test.each([false, true])('deals have a sheet here, or the home has one for all its tabs: %s', async (show_tab_menu) => {
+  themeMenu({ show_tab_menu });
+  places.DealModal = () => 'Deal';
+  const { container } = await show();
+  expect(container.textContent?.includes('Deal')).toBe(!show_tab_menu);
+});
+
 test('the chosen main category stays chosen, and what is not of the menu draws no list', async () => {
   themeMenu({ show_tab_menu: true, enable_category_tabs: true, enable_subcategory_tabs: true });
   await show();
@@ -113,6 +120,17 @@ test('the chosen main category stays chosen, and what is not of the menu draws n
   await change(updateOrderItems([{ id: 1, quantity: 1 }] as unknown as CartLine), setWalkthrough('another'));
   expect(list()).toBe('Burgers');
   expect(mockDraw).toHaveBeenCalledTimes(drawn);
+});
+
+test('a new theme dresses the tabs that are in view', async () => {
+  const tabs = { show_tab_menu: true, enable_category_tabs: true };
+  themeMenu(tabs);
+  await show();
+  expect(screen.getAllByRole('tab')).toHaveLength(2);
+  await act(async () => void themeMenu({ ...tabs, hidden_category_tabs: ['1'] }));
+  expect(screen.getAllByRole('tab').map(({ textContent }) => textContent)).toEqual(['Burgers']);
+  await act(async () => void themeMenu({ ...tabs, enable_category_tabs: false }));
+  expect(screen.queryAllByRole('tab')).toEqual([]);
 });
 
 test('a new order begins with its type, which loading leaves open', async () => {

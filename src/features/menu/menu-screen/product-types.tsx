@@ -18,6 +18,7 @@ import { MenuContent } from './menu-content';
 import { MenuSheet } from './menu-sheet';
 import { checkoutOpener } from './open-checkout';
 import { followOpenedMessage } from './opened-message';
+import { rim } from './rim';
 import { isUnreadable, shown } from './shown';
 import { changeSheets, initialMenuState } from './state';
 
@@ -118,7 +119,7 @@ class MenuScreen extends React.Component<Props> {
         </MenuSheet>
       );
     }
-    const page = <View style={styles.page}>{content}</View>;
+    const page = <View style={[styles.page, rim()]}>{content}</View>;
     return isKiosk ? (
       <KioskWatch
         scene="productTypes"
@@ -135,4 +136,4 @@ class MenuScreen extends React.Component<Props> {
 
 export const ProductTypes = connector(MenuScreen);
 
-const styles = StyleSheet.create({ page: { flex: 1, paddingTop: roomAbove } });
+const styles = StyleSheet.create({ page: { flex: 1, paddingTop: roomAbove(false) } });

@@ -1,6 +1,6 @@
 import { siteById } from '@/core/model/site';
 import type { AppState } from '@/core/state/app-state';
-import { isTruthy } from '@/core/theme';
+import ThemeMethods, { isTruthy } from '@/core/theme';
 import { homeHasShowableContent } from './home-content';
 import { showsPromotions } from './promotions-rule';
 import { mainCategoriesOf, menuRowsOf } from './rows';
@@ -43,6 +43,7 @@ export const shown = (state: AppState) => {
       hiddenGroups: state.hiddenHomescreenGroups,
     }),
     knowsTabs: state.walkthrough.includes('mainCategoryTabs'),
+    theme: ThemeMethods.revision(),
   };
 };
 

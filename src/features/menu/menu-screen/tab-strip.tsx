@@ -5,10 +5,17 @@ import type { HeaderMotion } from '@/features/menu/category-list/header-motion';
 import { CategoryTabs } from '@/features/menu/category-tabs/category-tabs';
 import { MainCategoryTabs } from '@/features/menu/category-tabs/main-category-tabs';
 
-type TabStripProps = {
-  mainCategories: Category[];
-  chosen: Category | undefined;
-  rows: MenuRow[];
+type FirstTabsProps = { mainCategories: Category[]; chosen: Category | undefined; rows: MenuRow[] };
+
+/** The uppermost tabs, only to look at. */
+export const FirstTabs = ({ mainCategories, chosen, rows }: FirstTabsProps) =>
+  isTruthy('menu,enable_subcategory_tabs') ? (
+    <MainCategoryTabs categories={mainCategories} selected={chosen?.id} disabled />
+  ) : (
+    <CategoryTabs categories={rows} disabled />
+  );
+
+type TabStripProps = FirstTabsProps & {
   top: number;
   motion: HeaderMotion;
   chooseMainCategory: (index: number) => void;

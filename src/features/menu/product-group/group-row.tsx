@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { menuDisplayPrice } from '@/core/cart/display-price';
+import { type DisplayedRecord, menuDisplayPrice } from '@/core/cart/display-price';
 import { plainText } from '@/core/model/character-references';
 import type { Id } from '@/core/model/id';
 import { isSoldOutAt, type Product } from '@/core/model/menu';
@@ -13,11 +13,14 @@ import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 
+/** An upsell leaves on it what it adds to a deal. */
+type OfferedProduct = Product & Pick<DisplayedRecord, 'promoSurcharge'>;
+
 /** "$12.00", "From $12.00", or "+$2.00" for what it adds to a deal. */
-export function groupRowPrice(product: Product, siteId: Id | null): string | null {
+export function groupRowPrice(product: OfferedProduct, siteId: Id | null): string | null {
   const price = menuDisplayPrice(product, siteId, 'group-row');
   if (price === null) return null;
-  const isSurcharge = 'promoSurcharge' in product && product.promoSurcharge !== null;
+  const isSurcharge = product.promoSurcharge !== undefined && product.promoSurcharge !== null;
   return isSurcharge ? `+${priceText(price)}` : fromPrice(product, price);
 }
 

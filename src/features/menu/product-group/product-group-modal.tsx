@@ -72,7 +72,8 @@ function GroupSheet({ group, data }: { group: Product; data: ProductGroupData })
           <View style={themed('product_group_modal,items,container', styles.rows)}>
             {rows.map((product, at) => (
               <GroupRow
-                key={product.id}
+                // A product may be listed in two categories, and then stands here twice.
+                key={`${at}:${product.id}`}
                 product={product}
                 isFirst={at === 0}
                 isLast={at === rows.length - 1}

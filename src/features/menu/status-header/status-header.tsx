@@ -96,11 +96,8 @@ function TwoLineForm({ order, onPress }: FormProps) {
         <Text numberOfLines={1} style={[themed(`${toggle},text_bold`, styles.lowerText), styles.shrinks]}>
           {place}
         </Text>
-        {status !== '' && (
-          <Text numberOfLines={1} style={themed(`${toggle},text_bold`, styles.lowerText)}>
-            {status}
-          </Text>
-        )}
+        {/* A browser drops the space before the dash from a text that is held to one line. */}
+        {status !== '' && <Text style={[themed(`${toggle},text_bold`, styles.lowerText), styles.stays]}>{status}</Text>}
         {suffix !== '' && (
           <View
             style={themed(
@@ -127,6 +124,7 @@ const styles = StyleSheet.create({
   outer: { alignItems: 'center' },
   bold: { fontFamily: fonts.bold },
   shrinks: { flexShrink: 1 },
+  stays: { flexShrink: 0 },
 
   pill: {
     flexDirection: 'row',
@@ -149,7 +147,8 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: 12,
     minHeight: 44,
-    paddingHorizontal: 15,
+    // The round buttons lie over its ends.
+    paddingHorizontal: 72,
   },
   place: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 10 },
   markerFrame: {

@@ -48,6 +48,7 @@ test('hours that end before they begin, and a site that takes no orders', () => 
 
 const pickup: OrderType = { id: 1, type: 'pickup', name: 'Pickup' };
 const delivery: OrderType = { id: 2, type: 'delivery', name: 'Delivery' };
+const catering: OrderType = { id: 3, type: 'other', name: 'Catering' };
 const openDelivery = { ...site, hours: { normal: { monday: { delivery: block('09:00', '22:00') } } } } as Site;
 const monday = at('06-01T10:00:00');
 const night = at('06-01T04:00:00');
@@ -58,6 +59,7 @@ test.each<Case>([
   ['pickup', site, pickup, monday, null, ['Pickup from', 'Newtown', ' - 15 mins']],
   ['pickup at night', site, pickup, night, null, ['Pickup from', 'Newtown', ' - Closed']],
   ['delivery', openDelivery, delivery, monday, { name: 'Home' }, ['Delivery to', 'Home', ' - 40 mins']],
+  ['neither of both', openDelivery, catering, monday, { name: 'Home' }, ['Catering to', 'Home', ' - 40 mins']],
   ['no address yet', openDelivery, delivery, monday, null, ['Delivery to', 'No address selected', '']],
   ['no address, closed', openDelivery, delivery, night, null, ['Delivery to', 'No address selected', ' - Closed']],
   [
@@ -72,7 +74,9 @@ test.each<Case>([
   expect(twoLines({ site, orderType, serverTime }, address, [])).toEqual({ title, place, status });
 });
 
-test('what is neither pickup nor delivery is never open, and takes as long as a delivery', () => {
-  const orderType = { id: 3, type: 'other', name: 'Catering' };
-  expect(makeTimeText({ site, orderType, serverTime: monday })).toEqual({ isOpen: false, minutes: '40mins' });
+test('in one line, what is neither is never open, and takes as long as a delivery', () => {
+  expect(makeTimeText({ site: openDelivery, orderType: catering, serverTime: monday })).toEqual({
+    isOpen: false,
+    minutes: '40mins',
+  });
 });

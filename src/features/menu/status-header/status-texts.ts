@@ -12,38 +12,32 @@ export type OrderStatus = {
   serverTime: number | null;
 };
 
-/** What is neither pickup nor delivery is never open, and takes as long as a delivery. */
-function state({ site, orderType, serverTime }: OrderStatus) {
+/**
+ * " approx 15mins": the site's own make time, as it stands. What is neither pickup nor delivery is never open, and
+ * takes as long as a delivery.
+ */
+export function makeTimeText({ site, orderType, serverTime }: OrderStatus): { isOpen: boolean; minutes: string } {
   const kind = orderKind(orderType);
-  return {
-    isPickup: kind === 'pickup',
-    isOpen: kind !== undefined && isSiteOpenNow(site, kind, serverTime),
-    makeTime: site.status?.[kind ?? 'delivery']?.make_time,
-  };
-}
-
-/** " approx 15mins": the site's own make time, as it stands. */
-export function makeTimeText(order: OrderStatus): { isOpen: boolean; minutes: string } {
-  const { isOpen, makeTime = 0 } = state(order);
-  return { isOpen, minutes: `${makeTime / 60}mins` };
+  const makeTime = site.status?.[kind ?? 'delivery']?.make_time ?? 0;
+  return { isOpen: kind !== undefined && isSiteOpenNow(site, kind, serverTime), minutes: `${makeTime / 60}mins` };
 }
 
 export type TwoLines = { title: string; place: string; status: string };
 
-/** "Delivery to" over "12 Smith Street - 25 mins". */
+/** "Delivery to" over "12 Smith Street - 25 mins". What is neither pickup nor delivery reads as a delivery. */
 export function twoLines(
-  order: OrderStatus,
+  { site, orderType, serverTime }: OrderStatus,
   address: DeliveryDetails | null | undefined,
   cart: readonly CartLine[],
 ): TwoLines {
-  const { site, orderType } = order;
-  const { isPickup, isOpen, makeTime } = state(order);
+  const kind = orderKind(orderType) ?? 'delivery';
+  const isPickup = kind === 'pickup';
   const isQuoteMissing = orderType.integration?.type === 'uber' && !orderType.integration.estimate_id;
 
   const status = () => {
     if (isQuoteMissing) return '';
-    if (!isOpen) return ' - Closed';
-    const minutes = calculateOrderMakeTime(cart, makeTime, site);
+    if (!isSiteOpenNow(site, kind, serverTime)) return ' - Closed';
+    const minutes = calculateOrderMakeTime(cart, site.status?.[kind]?.make_time, site);
     return isPickup || (address && minutes > 0) ? ` - ${minutes} mins` : '';
   };
   return {

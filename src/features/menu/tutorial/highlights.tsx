@@ -1,10 +1,9 @@
+import type React from 'react';
 import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
-import type { Category } from '@/core/model/menu';
 import { announces } from '@/core/session/start-prompts';
 import { configured, themed, themeImage } from '@/core/theme';
 import { RewardBalance } from '@/features/loyalty/reward-balance';
 import { CartCountBubble } from '@/features/menu/cart-button/cart-count-bubble';
-import { MainCategoryTabs } from '@/features/menu/category-tabs/main-category-tabs';
 import { byDevice } from '@/features/menu/menu-screen/heights';
 import { Icon } from '@/ui/icon';
 import { Motion } from '@/ui/motion';
@@ -14,7 +13,8 @@ import { statusBarHeight } from '@/ui/screen-edges';
 /** Where the welcome screen has the rewards, from the window's top and right edges. */
 export const rewardsPlace = { top: byDevice(52, 27, 7 + statusBarHeight), right: 25 };
 
-const cartTop = byDevice(52, 27, 7);
+/** Its middle lies on that of the cart's button. */
+const cartTop = byDevice(48, 23, 3);
 
 type GroundProps = { picture: string; top: number; right: number; share?: number };
 
@@ -29,6 +29,9 @@ function Ground({ picture, top, right, share = 1 }: GroundProps) {
     />
   );
 }
+
+/** The menu's own colour lies over its picture. */
+const MenuGround = () => <View style={[themed('menu,container', styles.menu), StyleSheet.absoluteFill]} />;
 
 /** `inset` is what the dim layer keeps free at its sides. */
 export const RewardsHighlight = ({ inset }: { inset: number }) => (
@@ -53,6 +56,7 @@ export const CartHighlight = ({ inset }: { inset: number }) => (
     style={[themed('container_bg'), themed('tutorial,cart_button,wrapper', styles.cartPill)]}
   >
     <Ground picture="menu_background" top={cartTop} right={inset} />
+    <MenuGround />
     <View style={themed('tutorial,cart_button,container', styles.cart)}>
       <Icon
         name="shopping-cart"
@@ -69,14 +73,12 @@ export const CartHighlight = ({ inset }: { inset: number }) => (
   </Motion>
 );
 
-export const CategoriesHighlight = ({ categories, top }: { categories: Category[]; top: number }) => {
+type TabsHighlightProps = { top: number; children: React.ReactNode };
+
+export const TabsHighlight = ({ top, children }: TabsHighlightProps) => {
   const { width, height } = useWindowDimensions();
   return (
-    <Motion
-      movement="fadeIn"
-      delay={1000}
-      style={[themed('container_bg'), styles.strip, { marginTop: top + 3, width }]}
-    >
+    <Motion movement="fadeIn" delay={1000} style={[themed('container_bg'), styles.strip, { marginTop: top, width }]}>
       <Picture
         source={themeImage('menu_background')}
         fade={0}
@@ -85,7 +87,8 @@ export const CategoriesHighlight = ({ categories, top }: { categories: Category[
           { position: 'absolute', top: -(top + 25), left: 0, width, height },
         ]}
       />
-      <MainCategoryTabs categories={categories} disabled />
+      <MenuGround />
+      {children}
     </Motion>
   );
 };
@@ -103,9 +106,10 @@ const pill: ViewStyle = {
 
 const styles = StyleSheet.create({
   pill,
-  cartPill: { ...pill, width: 70, marginTop: cartTop },
-  cart: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center' },
+  cartPill: { ...pill, width: 70, height: 44, marginTop: cartTop, borderRadius: 22 },
+  cart: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
   cartIcon: { fontSize: 18, color: '#000000' },
   cartPicture: { display: 'none', width: 20, height: 20 },
   strip: { overflow: 'hidden' },
+  menu: { backgroundColor: '#f9f9f9' },
 });

@@ -1,7 +1,6 @@
 import { useEffect, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import type { Category } from '@/core/model/menu';
 import { announces } from '@/core/session/start-prompts';
 import type { AppState } from '@/core/state/app-state';
 import { themed } from '@/core/theme';
@@ -11,15 +10,17 @@ import { fonts } from '@/ui/fonts';
 import { Motion } from '@/ui/motion';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
-import { CartHighlight, CategoriesHighlight, RewardsHighlight } from './highlights';
+import { CartHighlight, RewardsHighlight, TabsHighlight } from './highlights';
 import { lessons, type TutorialType } from './lessons';
 import { acknowledge, isTutorialDue } from './tutorial-rule';
 
 export type TutorialOverlayProps = {
   type: TutorialType;
-  /** For the tabs of the main categories: what they show, and how far down the screen they lie. */
-  categories?: Category[];
-  top?: number;
+  /** How much lies above the screen that it explains. */
+  above?: number;
+  /** A copy of the menu's tabs, and how far down the screen they lie. */
+  tabs?: React.ReactNode;
+  tabsTop?: number;
 };
 
 /** Explains one control, once: the screen goes dim around a copy of it until the customer has understood. */
@@ -30,8 +31,10 @@ export function TutorialOverlay(props: TutorialOverlayProps) {
 
 const fadeTime = 300;
 
-function Tutorial({ type, categories = [], top = 0 }: TutorialOverlayProps) {
+function Tutorial({ type, above = 0, tabs, tabsTop = 0 }: TutorialOverlayProps) {
   const isSignedIn = useSelector(({ user }: AppState) => user !== false);
+  // As high as the window: a home may have its tabs below the screen that it covers.
+  const { height } = useWindowDimensions();
   const box = useRef<View>(null);
   const { phase, begin, hasBegun } = useClosing();
   const close = () => {
@@ -49,13 +52,13 @@ function Tutorial({ type, categories = [], top = 0 }: TutorialOverlayProps) {
     <Motion
       movement={phase === 'open' ? 'fadeIn' : 'fadeOut'}
       duration={fadeTime}
-      style={[styles.dim, { paddingHorizontal: inset }]}
+      style={[styles.dim, { height, paddingTop: above, paddingHorizontal: inset }]}
     >
       <View ref={box} tabIndex={-1} role="dialog" aria-modal aria-label={title}>
         <View aria-hidden>
           {type === 'rewards_hub' && <RewardsHighlight inset={inset} />}
           {type === 'checkout_button' && <CartHighlight inset={inset} />}
-          {isStrip && <CategoriesHighlight categories={categories} top={top} />}
+          {isStrip && <TabsHighlight top={tabsTop}>{tabs}</TabsHighlight>}
         </View>
         <Motion
           movement="zoomIn"
