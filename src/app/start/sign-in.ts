@@ -13,6 +13,7 @@ import {
   setVerifiedNumber,
   updateCustomerOrderOptions,
 } from '@/core/state/actions';
+import { uncheckedContact } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { analytics } from '@/platform/analytics';
 import { auth } from '@/platform/auth';
@@ -68,14 +69,7 @@ function fillContactDetails({ first_name, last_name, phone, email }: Customer) {
       lastName: last_name,
       mobile: phone,
       email: email ?? undefined,
-      emailValid: false,
-      emailChecked: false,
-      mobileChecked: false,
-      mobileValid: false,
-      firstNameValid: false,
-      firstNameChecked: false,
-      surnameValid: false,
-      surnameChecked: false,
+      ...uncheckedContact,
       orderTime: 'asap',
       selectedDeliveryDetails,
       paymentType: paymentType || 'credit_card',

@@ -2,9 +2,9 @@ import type { DeliveryDetails } from '@/core/model/address';
 import { sameId } from '@/core/model/id';
 import { isPickup, type OrderType } from '@/core/model/order-type';
 import type { Site } from '@/core/model/site';
-import type { CustomerOrderOptions } from '@/core/state/app-state';
+import { type CustomerOrderOptions, uncheckedContact } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
-import { hideLoader, showLoader } from './loader';
+import { withLoader } from './loader';
 import { refreshSites, selectSite, setOrderOptions } from './site';
 
 /** How and where the customer wants to order. */
@@ -30,14 +30,7 @@ export const orderOptionsFor = (
   lastName: current.lastName,
   mobile: current.mobile,
   email: current.email,
-  emailValid: false,
-  emailChecked: false,
-  mobileChecked: false,
-  mobileValid: false,
-  firstNameValid: false,
-  firstNameChecked: false,
-  surnameValid: false,
-  surnameChecked: false,
+  ...uncheckedContact,
   singleUseCardLastFour: '',
   singleUseCardToken: '',
   selectedDeliveryDetails: isPickup(orderType) ? current.selectedDeliveryDetails : selectedDeliveryDetails,
@@ -55,8 +48,7 @@ export async function saveOrderSetup(setup: OrderSetup) {
   if (!movesSite && !movesAddress && same(setup.orderType, orderType)) return;
 
   const covers = movesAddress || (movesSite && before.user !== false);
-  if (covers) showLoader();
-  try {
+  await withLoader(covers, async () => {
     if (movesSite) {
       await sheetClosed();
       selectSite(setup.selectedSite);
@@ -65,7 +57,5 @@ export async function saveOrderSetup(setup: OrderSetup) {
     const options = orderOptionsFor(customerOrderOptions, setup);
     if (!same(options, customerOrderOptions)) setOrderOptions(options);
     if (movesAddress) await refreshSites();
-  } finally {
-    if (covers) hideLoader();
-  }
+  });
 }

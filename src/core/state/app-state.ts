@@ -149,14 +149,8 @@ export type StoreInfoModalState = {
   company: Company | null;
 };
 
-const initialOrderOptions: CustomerOrderOptions = {
-  orderType: { type: 'pickup', id: 'default' },
-  orderTime: 'asap',
-  orderNotes: '',
-  firstName: '',
-  lastName: '',
-  mobile: '',
-  email: '',
+/** Contact details that checkout has yet to look at. */
+export const uncheckedContact = {
   emailValid: false,
   emailChecked: false,
   mobileChecked: false,
@@ -165,6 +159,17 @@ const initialOrderOptions: CustomerOrderOptions = {
   firstNameChecked: false,
   surnameValid: false,
   surnameChecked: false,
+} satisfies Partial<CustomerOrderOptions>;
+
+const initialOrderOptions: CustomerOrderOptions = {
+  orderType: { type: 'pickup', id: 'default' },
+  orderTime: 'asap',
+  orderNotes: '',
+  firstName: '',
+  lastName: '',
+  mobile: '',
+  email: '',
+  ...uncheckedContact,
   singleUseCardLastFour: '',
   singleUseCardToken: '',
   paymentType: 'credit_card',

@@ -1,7 +1,7 @@
 import { refreshMenu } from '@/core/session/catalogue';
 import { checkMenuTimeRestrictions } from '@/core/session/category-restrictions';
 import { refreshCustomer } from '@/core/session/customer';
-import { hideLoader, showLoader } from '@/core/session/loader';
+import { hideLoader, withLoader } from '@/core/session/loader';
 import { store } from '@/core/state/store';
 
 /**
@@ -11,12 +11,7 @@ import { store } from '@/core/state/store';
 export async function loadMenu({ quiet, inView }: { quiet: boolean; inView: boolean }): Promise<boolean> {
   const covers = !quiet || (inView && store.getState().menu.length === 0);
   if (!covers) hideLoader();
-  else showLoader();
-  try {
-    return await refreshMenu();
-  } finally {
-    if (covers) hideLoader();
-  }
+  return withLoader(covers, refreshMenu);
 }
 
 /** What another site changes for the customer. Whoever chose it may have covered the app until this is known. */
