@@ -7,4 +7,6 @@ module.exports = {
   testMatch: ['<rootDir>/{src,sandbox,scripts}/**/*.test.{ts,tsx}'],
   setupFiles: ['<rootDir>/jest.setup.js'],
   restoreMocks: true,
+  // The first run after an installation compiles what a test loads while it runs.
+  testTimeout: 30_000,
 };
