@@ -1,6 +1,5 @@
 require('tsx/cjs');
 const { getDefaultConfig } = require('expo/metro-config');
-const sharedCodeLast = require('./scripts/shared-code-last');
 const { readBrand } = require('./src/platform/settings/read');
 
 const config = getDefaultConfig(__dirname);
@@ -8,4 +7,4 @@ const config = getDefaultConfig(__dirname);
 config.cacheVersion = JSON.stringify(readBrand(process.env));
 // A file runs when something of it is first needed, not all of them at the start.
 config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true } });
-module.exports = sharedCodeLast(config);
+module.exports = config;

@@ -1,14 +1,5 @@
 import { type ComponentType, useEffect, useState } from 'react';
 
-/** A browser may read the code that later parts share after the app's own: before that, no part can be loaded. */
-const allCodeIsRead =
-  typeof document === 'undefined' || document.readyState === 'complete'
-    ? Promise.resolve()
-    : new Promise((resolve) => {
-        document.addEventListener('DOMContentLoaded', resolve, { once: true });
-        window.addEventListener('load', resolve, { once: true });
-      });
-
 const pause = () => new Promise((resolve) => setTimeout(resolve, 1000));
 
 /**
@@ -20,7 +11,6 @@ export function loadedLater<Props extends object>(fetchCode: () => Promise<Compo
   let loading: Promise<void> | null = null;
 
   const fetchUntilThere = async () => {
-    await allCodeIsRead;
     while (!Loaded) {
       try {
         Loaded = await fetchCode();
