@@ -1,18 +1,20 @@
-import { dismissHints, expect, sandbox, test } from './sandbox';
+import { expect, knowsTheApp, sandbox, test } from './sandbox';
 
-test('a hungry person is greeted, opens the menu and finds a drink', async ({ page }) => {
-  await dismissHints(page);
+test('a new customer is shown around, opens the menu and finds a drink', async ({ page }) => {
+  const understood = page.getByText('GOT IT!');
   await page.goto('/');
+  await understood.click();
   // In a hurry, too.
   await page.getByRole('button', { name: 'Order now' }).dblclick();
   await expect(page.getByText('Two slices and a salad')).toBeVisible();
+  await understood.click();
   await page.getByRole('tab', { name: 'Cold drinks' }).click();
   await page.getByText('Soft drink', { exact: true }).click();
   await expect(page.getByText('Sugar-free cola')).toBeVisible();
 });
 
 test('the menu is there at once the next time, and keeps to the hours', async ({ page }) => {
-  await dismissHints(page);
+  await knowsTheApp(page);
   await sandbox('theme', { home: 'tabs' });
   await page.goto('/');
   await page.getByRole('tab', { name: 'Order' }).click();

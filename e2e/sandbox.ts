@@ -27,9 +27,11 @@ export const test = base.extend({
   },
 });
 
-/** Reads and closes the hints that a new customer is shown. */
-export async function dismissHints(page: Page) {
-  await page.addLocatorHandler(page.getByText('GOT IT!').first(), (hint) => hint.click());
-}
+/** The hints that a new customer is shown were read before. */
+export const knowsTheApp = (page: Page) =>
+  page.addInitScript(() => {
+    const key = 'korvani\\state.walkthrough';
+    localStorage[key] ??= JSON.stringify(['rewards_hub', 'mainCategoryTabs', 'checkout_button']);
+  });
 
 export { expect };

@@ -1,7 +1,7 @@
-import { dismissHints, expect, sandbox, test } from './sandbox';
+import { expect, knowsTheApp, sandbox, test } from './sandbox';
 
 test('without a connection to the backend the person can try again', async ({ page }) => {
-  await dismissHints(page);
+  await knowsTheApp(page);
   await sandbox('misbehave', { path: 'sites', how: 'silent' });
   await page.goto('/');
   await expect(page.getByText('No connection')).toBeVisible();
@@ -24,7 +24,7 @@ test('an optional update can wait, a required one can’t', async ({ page }) => 
 });
 
 test('a customer stays signed in until they sign out', async ({ page }) => {
-  await dismissHints(page);
+  await knowsTheApp(page);
   await page.goto('/');
   await expect(page.getByRole('button', { name: 'Order now' })).toBeVisible();
   await sandbox('sign-in', { customer: 1 });
@@ -38,7 +38,7 @@ test('a customer stays signed in until they sign out', async ({ page }) => {
 });
 
 test('a message leads to its category', async ({ page }) => {
-  await dismissHints(page);
+  await knowsTheApp(page);
   await page.goto('/');
   await page.getByRole('button', { name: 'Order now' }).click();
   await expect(page.getByText('Margherita')).toBeAttached();
