@@ -1,19 +1,18 @@
 import { StyleSheet, View } from 'react-native';
-import { type ConnectedProps, connect } from 'react-redux';
+import { useSelector } from 'react-redux';
 import { siteById } from '@/core/model/site';
 import type { AppState } from '@/core/state/app-state';
+import ThemeMethods from '@/core/theme';
 import type { HomeRoutes } from './actions';
 import { renderElements } from './render-element';
 
-const connector = connect((state: AppState) => ({ state }));
-
-type Props = ConnectedProps<typeof connector> & HomeRoutes;
-
-/** The selected site's home as the backend lays it out. Any part of the state may decide what shows. */
-export const DynamicHome = connector(({ state, routeToOrder, routeToRewards }: Props) => {
-  const elements = siteById(state.sites, state.selectedStore)?.home_screen;
+/** The selected site's home as the backend lays it out. */
+export function DynamicHome(routes: HomeRoutes) {
+  const elements = useSelector((state: AppState) => siteById(state.sites, state.selectedStore)?.home_screen);
+  // A theme that comes later draws the page again.
+  useSelector(ThemeMethods.revision);
   if (!Array.isArray(elements) || elements.length === 0) return null;
-  return <View style={styles.page}>{renderElements(elements, state, { routeToOrder, routeToRewards })}</View>;
-});
+  return <View style={styles.page}>{renderElements(elements, routes)}</View>;
+}
 
 const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -1,5 +1,6 @@
 import React from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
+import { useSelector } from 'react-redux';
 import type { HomeElement } from '@/core/model/site';
 import type { AppState } from '@/core/state/app-state';
 import ThemeMethods from '@/core/theme';
@@ -21,17 +22,22 @@ const styleOf = (style: unknown): StyleProp<ViewStyle> =>
 const isForData = ([name]: [string, unknown]) =>
   !/^on[A-Z]/.test(name) && !['children', 'key', 'ref', 'style', 'dangerouslySetInnerHTML'].includes(name);
 
-type ElementProps = { element: HomeElement; state: AppState; routes: HomeRoutes };
+const isWanted = ({ condition, children, props }: HomeElement, state: AppState) =>
+  (!condition || evaluateConditions(condition, state)) &&
+  (typeof children !== 'string' || !props?.time || props.time === getDayBasedOnTime());
 
-function Element({ element, state, routes }: ElementProps) {
-  const { type, children, variables, condition } = element;
+type ElementProps = { element: HomeElement; routes: HomeRoutes };
+
+function Element({ element, routes }: ElementProps) {
+  const isShown = useSelector((state: AppState) => isWanted(element, state));
+  const user = useSelector((state: AppState) => state.user);
+  if (!isShown) return null;
+
+  const { type, children, variables } = element;
   const props = element.props ?? {};
-  if (condition && !evaluateConditions(condition, state)) return null;
-  if (typeof children === 'string' && props.time && props.time !== getDayBasedOnTime()) return null;
-
   const style = styleOf(props.style);
   const data = Object.fromEntries(Object.entries(props).filter(isForData));
-  const inside = Array.isArray(children) ? renderElements(children, state, routes) : undefined;
+  const inside = Array.isArray(children) ? renderElements(children, routes) : undefined;
   if (type === 'TouchableOpacity') {
     return (
       <Touchable {...data} onPress={() => handleOnPress(props, routes)} style={style}>
@@ -40,7 +46,7 @@ function Element({ element, state, routes }: ElementProps) {
     );
   }
   const View = viewOf(type);
-  const text = type === 'Text' && typeof children === 'string' ? fillIn(children, variables, state.user) : undefined;
+  const text = type === 'Text' && typeof children === 'string' ? fillIn(children, variables, user) : undefined;
   return (
     <View {...data} style={style}>
       {text ?? inside}
@@ -63,5 +69,5 @@ class Boundary extends React.Component<ElementProps, { broken: boolean }> {
   }
 }
 
-export const renderElements = (elements: readonly HomeElement[], state: AppState, routes: HomeRoutes) =>
-  elements.map((element, position) => <Boundary key={position} element={element} state={state} routes={routes} />);
+export const renderElements = (elements: readonly HomeElement[], routes: HomeRoutes) =>
+  elements.map((element, position) => <Boundary key={position} element={element} routes={routes} />);
