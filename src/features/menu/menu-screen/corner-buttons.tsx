@@ -6,7 +6,15 @@ import { Picture } from '@/ui/picture';
 import { Touchable } from '@/ui/touchable';
 import { byDevice } from './heights';
 
-const weight = (path: string) => configured<IconWeight>(path, 'regular');
+type MarkProps = { icon: string; weight: string; look: string; picture: string };
+
+/** An icon and the brand's own picture. The theme's styles say which of them shows. */
+const Mark = ({ icon, weight, look, picture }: MarkProps) => (
+  <>
+    <Icon name={icon} size={18} weight={configured<IconWeight>(weight, 'regular')} style={themed(`${look},icon`)} />
+    <Picture source={themeImage(picture)} contentFit="contain" style={themed(`${look},image`, styles.hidden)} />
+  </>
+);
 
 /** The way to the customer's account, under their photo where they have one. */
 export function AccountButton({ user, onPress }: { user: SignedInCustomer; onPress: () => void }) {
@@ -20,19 +28,7 @@ export function AccountButton({ user, onPress }: { user: SignedInCustomer; onPre
       {photo ? (
         <Picture uri={photo} style={themed('menu,header,account_button,user_image', styles.photo)} />
       ) : (
-        <>
-          <Icon
-            name="user"
-            size={18}
-            weight={weight('menu,account_icon_style')}
-            style={themed('menu,header,account_button,icon')}
-          />
-          <Picture
-            source={themeImage('account_icon')}
-            contentFit="contain"
-            style={themed('menu,header,account_button,image', styles.hidden)}
-          />
-        </>
+        <Mark icon="user" weight="menu,account_icon_style" look="menu,header,account_button" picture="account_icon" />
       )}
     </Touchable>
   );
@@ -41,17 +37,7 @@ export function AccountButton({ user, onPress }: { user: SignedInCustomer; onPre
 /** Closes the menu's sheet. It shows where the theme has it. */
 export const BackButton = ({ onPress }: { onPress: () => void }) => (
   <Touchable label="Back" onPress={onPress} style={themed('menu,header,back_button,container', styles.back)}>
-    <Icon
-      name="arrow-left"
-      size={18}
-      weight={weight('menu,back_button_style')}
-      style={themed('menu,header,back_button,icon')}
-    />
-    <Picture
-      source={themeImage('close_button')}
-      contentFit="contain"
-      style={themed('menu,header,back_button,image', styles.hidden)}
-    />
+    <Mark icon="arrow-left" weight="menu,back_button_style" look="menu,header,back_button" picture="close_button" />
   </Touchable>
 );
 
