@@ -1,6 +1,6 @@
 /** The journeys run beside a developer's own app and sandbox. */
-export const sandboxPort = 4110;
-export const appPort = 4111;
+export const sandboxPort = Number(process.env.JOURNEY_PORT) || 4110;
+export const appPort = sandboxPort + 1;
 
 /** The production build that they open. */
 export const journeyBuild = 'dist-journeys';

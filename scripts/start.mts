@@ -5,8 +5,8 @@ import { startSandbox } from '../sandbox/server';
 import { readBrand } from '../src/platform/settings/read';
 import { brandEnvironment, expoCommand } from './expo';
 
-const appPort = 8081;
-const sandboxPort = 4010;
+const appPort = Number(process.env.APP_PORT) || 8081;
+const sandboxPort = Number(process.env.SANDBOX_PORT) || 4010;
 
 const isFree = (port: number) =>
   new Promise<boolean>((resolve) => {

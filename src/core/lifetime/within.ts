@@ -10,3 +10,9 @@ export async function within<T, Late>(milliseconds: number, promise: Promise<T>,
     clearTimeout(timer);
   }
 }
+
+/** Milliseconds that a customer is asked to wait for one answer. */
+export const patience = 30_000;
+
+/** A backend request that the customer waits for: one that gets no answer counts as failed. */
+export const inTime = <T>(request: Promise<T>) => within(patience, request, 'REQUEST_FAILED' as const);
