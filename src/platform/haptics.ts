@@ -1,0 +1,13 @@
+import { ImpactFeedbackStyle, impactAsync, NotificationFeedbackType, notificationAsync } from 'expo-haptics';
+
+const patterns = {
+  impactLight: () => impactAsync(ImpactFeedbackStyle.Light),
+  notificationSuccess: () => notificationAsync(NotificationFeedbackType.Success),
+  notificationError: () => notificationAsync(NotificationFeedbackType.Error),
+};
+
+export type HapticKind = keyof typeof patterns;
+
+export const haptics = {
+  play: (kind: HapticKind) => patterns[kind]().catch((cause) => console.warn('The device gave no haptic', cause)),
+};

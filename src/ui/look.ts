@@ -1,0 +1,55 @@
+import type { TextStyle, ViewStyle } from 'react-native';
+import { fonts } from './fonts';
+
+// The one scale for what screens draw by default. A brand's theme is laid over it.
+
+export const colours = {
+  /** Texts and icons. */
+  ink: '#210F0E',
+  /** What is said in passing: descriptions, labels, hints. */
+  inkSoft: '#6E6E6E',
+  /** What can't be used now. */
+  inkFaint: '#999999',
+  /** Beneath a screen. */
+  ground: '#F8F2E8',
+  /** Cards, sheets and fields; texts on what is dark. */
+  paper: '#FFFFFF',
+  /** Chips, small round buttons, the place of a picture. It is clear, and so suits any ground. */
+  tint: 'rgba(33,15,14,0.06)',
+  /** Borders and dividers. */
+  line: 'rgba(33,15,14,0.14)',
+  /** Over what lies behind. */
+  shade: 'rgba(0,0,0,0.45)',
+  shadow: '#000000',
+  brand: '#A11320',
+  error: '#D83C31',
+  success: '#2F6B3C',
+} as const;
+
+/** Distances in points. */
+export const space = { hair: 2, tiny: 4, small: 8, medium: 12, large: 16, wide: 24, huge: 32 } as const;
+
+export const radius = { small: 8, medium: 12, large: 16, sheet: 24, round: 999 } as const;
+
+/** The least height and width of what is pressed. */
+export const touchSize = 44;
+
+/** On wide windows texts, forms and buttons keep to a column. */
+export const column = { width: '100%', maxWidth: 560, alignSelf: 'center' } as const satisfies ViewStyle;
+
+const face = (fontFamily: string, fontSize: number, lineHeight: number, color: string = colours.ink) =>
+  ({ fontFamily, fontSize, lineHeight, color }) satisfies TextStyle;
+
+/** Whole text styles, to spread: `{ ...type.body, textAlign: 'center' }`. */
+export const type = {
+  display: face(fonts.bold, 32, 38),
+  title: face(fonts.bold, 24, 30),
+  heading: face(fonts.bold, 18, 24),
+  /** The name of a row or a card, a price. */
+  strong: face(fonts.semiBold, 16, 22),
+  body: face(fonts.regular, 16, 22),
+  label: face(fonts.semiBold, 14, 19),
+  /** A description below a name. */
+  detail: face(fonts.regular, 14, 19, colours.inkSoft),
+  caption: face(fonts.regular, 12, 16, colours.inkSoft),
+};
