@@ -1,0 +1,22 @@
+import type { CartLine } from '@/core/model/cart';
+import type { Id } from '@/core/model/id';
+import { cartEntryPrice, type PricedRecord } from './entry-price';
+
+/** No deal, promotion or included ingredient counts inside a half. */
+const entryPrice = (entry: PricedRecord, siteId: Id | null) =>
+  cartEntryPrice(entry, siteId, { covered: 'nothing', ownPriceTimesQuantity: true });
+
+const halfOfSum = (entries: readonly PricedRecord[], siteId: Id | null) =>
+  entries.reduce((sum, entry) => sum + entryPrice(entry, siteId), 0) / 2;
+
+/**
+ * What a half & half costs at a site by its halves' own records: `price` with their options, `subtotalPrice`
+ * without. Neither is rounded, and neither holds the site's surcharge.
+ */
+export const halfHalfPrice = (halves: readonly CartLine[], siteId: Id | null) => ({
+  price: halfOfSum(halves.flat(), siteId),
+  subtotalPrice: halfOfSum(
+    halves.map(([product]) => product),
+    siteId,
+  ),
+});
