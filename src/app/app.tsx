@@ -2,7 +2,9 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Provider } from 'react-redux';
 import { api } from '@/core/backend';
+import { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
+import { followCategoryHours } from '@/core/session/category-restrictions';
 import { store } from '@/core/state/store';
 import { themed } from '@/core/theme';
 import { CardReaderProvider } from '@/platform/card-reader';
@@ -15,9 +17,19 @@ import { scenes } from './scenes';
 
 /** The root: it renders once, and the scenes and overlays follow the store by themselves. */
 export class App extends React.Component {
+  private life = new Lifetime();
+
   constructor(props: object) {
     super(props);
     if (device.platform === 'android') reports.start();
+  }
+
+  componentDidMount() {
+    this.life.add(followCategoryHours());
+  }
+
+  componentWillUnmount() {
+    this.life.end();
   }
 
   private fetchTokenProvider = async () => {

@@ -61,6 +61,12 @@ test('a message that comes while the app is open is shown by the device, and lea
   expect(reset).not.toHaveBeenCalled();
 });
 
+test('a message that the device has shown by itself is not shown again', async () => {
+  await mount();
+  await act(async () => arrive({ data: { message_title: 'Hi' }, isShown: true }));
+  expect(display).not.toHaveBeenCalled();
+});
+
 test('a tapped notification starts the app again with its route, after a payment that is under way', async () => {
   await mount();
   const end = beginUninterrupted();

@@ -54,12 +54,13 @@ class NotificationHandlerView extends React.Component<ConnectedProps<typeof conn
     this.life.end();
   }
 
-  private receive(arrival: Arrival, { data = {} }: PushMessage) {
+  private receive(arrival: Arrival, { data = {}, isShown }: PushMessage) {
     if (this.life.ended) return;
     const action = actionOf(arrival, data);
     if (action === 'show-sheet') this.setState({ showNotificationModal: true, notificationData: data });
-    else if (action === 'notify') displayNotification(data);
-    else if (action === 'follow-route') followRoute(data);
+    else if (action === 'notify') {
+      if (!isShown) displayNotification(data);
+    } else if (action === 'follow-route') followRoute(data);
     else if (action === 'open-link') openMessageLink(data.link as string, this.hide);
     else this.hide();
   }

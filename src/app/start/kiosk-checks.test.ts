@@ -41,6 +41,21 @@ test.each<[string, boolean | null, number | undefined, string | undefined, unkno
   expect(deviceStorage.read(readerKey)).toBe(answer === 'DOES_NOT_EXIST' ? undefined : reader);
 });
 
+test.each<[unknown, string, boolean]>([
+  [['other', 'maker'], 'Maker', true],
+  ['other, maker', 'Maker', true],
+  ['other', 'Maker', false],
+  [['Maker'], 'Maker', false],
+  ['other, maker', '', false],
+  [undefined, 'Maker', false],
+])('the makers %j offer kiosk mode on a tablet by "%s": %s', (makers, maker, isOffered) => {
+  jest.replaceProperty(device, 'manufacturer', maker);
+  store.dispatch(updateTheme({ config: { allowed_manufacturers_for_kiosk: makers } }));
+  store.dispatch(updateKioskData({ enabled: null, kiosk_id: undefined }));
+  checkKiosk(show);
+  expect(state.showKioskModal).toBe(isOffered);
+});
+
 test.each([
   ['granted', 1, undefined],
   ['no-location', 0, undefined],

@@ -13,7 +13,9 @@ export const readerKey = 'readerId';
 /** Offers kiosk mode on a tablet of a maker that the brand allows, until the offer was answered once. */
 export function checkAndEnableKioskMode(show: Show) {
   const makers = configured<unknown>('allowed_manufacturers_for_kiosk', []);
-  const isAllowed = Array.isArray(makers) && makers.includes(device.manufacturer.toLowerCase());
+  const maker = device.manufacturer.toLowerCase();
+  // A brand names its makers in a list or in one text, and every text would hold an unknown maker's empty name.
+  const isAllowed = maker !== '' && (Array.isArray(makers) || typeof makers === 'string') && makers.includes(maker);
   if (store.getState().kioskMode.enabled === null && device.isTablet && isAllowed) show({ showKioskModal: true });
 }
 

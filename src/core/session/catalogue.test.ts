@@ -5,7 +5,7 @@ import type { Site } from '@/core/model/site';
 import { saveMenu, setCatalogLastUpdated, setCompany, setSelectedStore, setSites, setUser } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { refreshMenu } from './catalogue';
-import { checkMenuTimeRestrictions } from './category-restrictions';
+import { checkMenuTimeRestrictions, followCategoryHours } from './category-restrictions';
 
 const breakfast = {
   id: 1,
@@ -96,6 +96,19 @@ describe('what is sold now', () => {
     await checkMenuTimeRestrictions('4');
     expect(isRestricted()).toBe(false);
     expect(fetchSystemTime).toHaveBeenCalledTimes(1);
+  });
+
+  test('changes with the hour, without a request', async () => {
+    jest.useFakeTimers();
+    await checkMenuTimeRestrictions({ fetchTime: true });
+    const stop = followCategoryHours();
+    jest.advanceTimersByTime(29 * 60_000 + 59_000);
+    expect(isRestricted()).toBe(false);
+    jest.advanceTimersByTime(2000);
+    expect(isRestricted()).toBe(true);
+    expect(fetchSystemTime).toHaveBeenCalledTimes(1);
+    stop();
+    jest.useRealTimers();
   });
 
   test('holds for the site that was chosen while the time was asked for', async () => {

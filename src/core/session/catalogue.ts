@@ -7,8 +7,6 @@ import { checkMenuTimeRestrictions } from './category-restrictions';
 import { signedInId } from './customer';
 import { serverClock } from './server-clock';
 
-const now = () => Math.floor(Date.now() / 1000);
-
 async function isOutdated(company: Id) {
   const lastUpdate = await api.checkIfShouldFetchMenu(company);
   const { menu, catalogLastUpdated } = store.getState();
@@ -25,12 +23,14 @@ export async function refreshMenu(): Promise<boolean> {
   const { selectedStore } = store.getState();
   // The reply holds this customer's favourites.
   const same = unchanged(signedInId, () => store.getState().selectedStore);
+  // What changes while the reply is on its way counts as newer.
+  const askedAt = Math.floor(serverClock.now() / 1000);
   const menu = await api.fetchCatalog({ company: company.id, customer_id: signedInId(), site_id: selectedStore });
   if (menu === 'REQUEST_FAILED' || menu === undefined) return false;
   if (!same()) return refreshMenu();
 
   store.dispatch(saveMenu(menu ?? []));
-  store.dispatch(setCatalogLastUpdated(serverClock.time() ?? now()));
+  store.dispatch(setCatalogLastUpdated(askedAt));
   void checkMenuTimeRestrictions();
   return true;
 }

@@ -33,3 +33,6 @@ export async function checkMenuTimeRestrictions(check: Check | Id = {}) {
   if (JSON.stringify(rules) !== JSON.stringify(state.categoryRestrictions))
     store.dispatch(setCategoryRestrictions(rules));
 }
+
+/** Keeps the rules right as the server's clock runs on; answers how to stop. */
+export const followCategoryHours = () => serverClock.subscribe(() => void checkMenuTimeRestrictions());

@@ -1,28 +1,57 @@
 import { api } from '@/core/backend';
 import { store } from '@/core/state/store';
+import { appState } from '@/platform/app-state';
 
-let time: number | null = null;
+const minute = 60_000;
+
+/** Milliseconds that the server's clock is ahead of the device's, which runs on while the app is put away. */
+let ahead: number | null = null;
 const listeners = new Set<() => void>();
+let tick: ReturnType<typeof setTimeout> | undefined;
 
-/** The server's clock as it stood when it was last asked. It doesn't run on by itself. */
+const now = () => Date.now() + (ahead ?? 0);
+
+/** One second past the minute: at the very moment of opening a site is still closed. */
+const untilNextMinute = () => minute - ((now() - 1000) % minute);
+
+function tell() {
+  keepRunning();
+  for (const listener of [...listeners]) listener();
+}
+
+/** The clock ticks for as long as anybody listens. */
+function keepRunning() {
+  clearTimeout(tick);
+  tick = listeners.size > 0 ? setTimeout(tell, untilNextMinute()) : undefined;
+}
+
+/** The server's clock. Once it was asked for, it runs on by itself. */
 export const serverClock = {
-  /** Unix seconds; null before the first answer. */
-  time: () => time,
+  /** Unix seconds at this moment; null before the first answer. */
+  time: () => (ahead === null ? null : Math.floor(now() / 1000)),
 
-  /** Calls back after each answer; answers how to stop. */
+  /** Unix milliseconds at this moment; the device's own before the first answer. */
+  now,
+
+  /** Calls back after each answer, each minute, and when the app returns to the foreground; answers how to stop. */
   subscribe(listener: () => void) {
     listeners.add(listener);
+    if (tick === undefined) keepRunning();
+    const stopWatching = appState.subscribe((state) => state === 'active' && listener());
     return () => {
+      stopWatching();
       listeners.delete(listener);
+      if (listeners.size === 0) keepRunning();
     };
   },
 
-  /** Without an answer the last one stays. */
-  async ask() {
+  /** Answers whether the server told its time; without that the clock runs on as it was. */
+  async ask(): Promise<boolean> {
     const { company } = store.getState();
     const answer = company ? await api.fetchSystemTime(company.id) : 'REQUEST_FAILED';
-    if (typeof answer !== 'number') return;
-    time = answer;
-    for (const listener of listeners) listener();
+    if (typeof answer !== 'number') return false;
+    ahead = answer * 1000 - Date.now();
+    tell();
+    return true;
   },
 };

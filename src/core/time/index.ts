@@ -69,7 +69,8 @@ const TimeMethods = {
     const order = setting(asked, hours);
     const next = nextOrderTime(order);
     // While an order could be placed for now, the date is now: a later moment would be announced as a wait.
-    const date = next && !isSoonest(next.time, order) ? siteTime(next.time, asked.timezone) : order.now;
+    const date =
+      !next || (next.daysAhead === 0 && isSoonest(next.time, order)) ? order.now : siteTime(next.time, asked.timezone);
     const answer = { daysToAddToCurrentDate: next?.daysAhead ?? 0, initialSelectedDate: date.format() };
     if (next?.allowed) return { error: false, ...answer };
     const name = asked.orderType.name ?? 'this order type';

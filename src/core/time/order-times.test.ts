@@ -152,11 +152,13 @@ describe('the next date', () => {
 
   const monday = '2026-03-02T';
   const thursday = '2026-03-05T11:15:00+11:00';
+  const allDay = { normal: daily(day('00:00-24:00 exact')) };
 
   test.each<[string, OpeningHours | undefined, string, unknown[]]>([
     ['is now while the site trades', weekdays('none', 7), '12:00:00', [false, 0, `${monday}12:00:00+11:00`]],
     ['is later today before opening', weekdays('none', 7), '08:00:00', [false, 0, `${monday}11:15:00+11:00`]],
     ['skips a day without a time left', weekdays('none', 7), '13:50:00', [false, 3, thursday]],
+    ['is tomorrow in the last minutes of a day', allDay, '23:40:00', [false, 1, '2026-03-03T00:00:00+11:00']],
     ['lies within the days of the site', weekdays('none', 3), '13:50:00', [true, 3, thursday]],
     ['is today or never', weekdays('current_day', 7), '13:50:00', [true, 3, thursday]],
     ['lies fewer full days ahead than allowed', weekdays('next_available_day', 3), '13:50:00', [false, 3, thursday]],

@@ -1,5 +1,9 @@
 /** A message as the push service delivers it. */
-export type PushMessage = { data?: Record<string, string> };
+export type PushMessage = {
+  data?: Record<string, string>;
+  /** The device has shown it by itself, although the app is open. */
+  isShown?: boolean;
+};
 
 export interface Push {
   /** Android's permission to show notifications; true where there is none to ask for. */

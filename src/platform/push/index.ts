@@ -17,6 +17,9 @@ const granted = (status: FirebaseMessagingTypes.AuthorizationStatus) =>
 
 const asMessage = ({ data }: FirebaseMessagingTypes.RemoteMessage) => ({ data }) as PushMessage;
 
+const hasText = ({ notification }: FirebaseMessagingTypes.RemoteMessage) =>
+  Boolean(notification?.title || notification?.body);
+
 export const push: Push = {
   requestNotifications: async () =>
     Platform.OS !== 'android' ||
@@ -25,7 +28,12 @@ export const push: Push = {
   hasPermission: async () => granted(await hasPermission(getMessaging())),
   requestPermission: async () => granted(await requestPermission(getMessaging())),
   getToken: async () => (await getToken(getMessaging())) || null,
-  onMessage: (listener) => onMessage(getMessaging(), async (message) => listener(asMessage(message))),
+  // On iOS Firebase decides what shows while the app is open, the app's own notifications included, and knows one
+  // answer for all: that of firebase.json.
+  onMessage: (listener) =>
+    onMessage(getMessaging(), async (message) =>
+      listener({ ...asMessage(message), isShown: Platform.OS === 'ios' && hasText(message) }),
+    ),
   onOpened: (listener) => onNotificationOpenedApp(getMessaging(), (message) => listener(asMessage(message))),
   getInitialMessage: async () => {
     const message = await getInitialNotification(getMessaging());

@@ -1,10 +1,9 @@
-import { useState, useSyncExternalStore } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { sameId } from '@/core/model/id';
 import { orderKind } from '@/core/model/order-type';
 import type { Site } from '@/core/model/site';
-import { serverClock } from '@/core/session/server-clock';
 import { chooseSite } from '@/core/session/site';
 import { setUserSelectedLocalStore } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
@@ -15,6 +14,7 @@ import { isSiteOpenNow } from '@/features/menu/status-header/open-now';
 import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';
 import { Picture } from '@/ui/picture';
+import { useServerTime } from '@/ui/server-time';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 
@@ -73,7 +73,7 @@ type StoreCardProps = { site: Site; isChosen: boolean; onPress?: () => void };
 
 function StoreCard({ site, isChosen, onPress }: StoreCardProps) {
   const kind = useSelector((state: AppState) => orderKind(state.customerOrderOptions.orderType)) ?? 'pickup';
-  const serverTime = useSyncExternalStore(serverClock.subscribe, serverClock.time);
+  const serverTime = useServerTime();
   const isOpen = isSiteOpenNow(site, kind, serverTime ?? Math.floor(Date.now() / 1000));
   const content = (
     <>

@@ -1,12 +1,11 @@
-import { useSyncExternalStore } from 'react';
 import { Animated, Platform, StyleSheet, View } from 'react-native';
 import type { Site } from '@/core/model/site';
-import { serverClock } from '@/core/session/server-clock';
 import { configured, isExactlyTrue, themed, themeImage } from '@/core/theme';
 import type { HeaderMotion } from '@/features/menu/category-list/header-motion';
 import { StatusHeader } from '@/features/menu/status-header/status-header';
 import { Blur } from '@/ui/blur';
 import { Picture } from '@/ui/picture';
+import { useServerTime } from '@/ui/server-time';
 import { byDevice } from './heights';
 
 type MenuHeaderProps = {
@@ -27,7 +26,7 @@ export function MenuHeader({
   isKiosk,
   openOrderSetup,
 }: MenuHeaderProps) {
-  const serverTime = useSyncExternalStore(serverClock.subscribe, serverClock.time);
+  const serverTime = useServerTime();
   const logo = themeImage('logo');
   return (
     <View pointerEvents="box-none" style={themed('menu,header,container', styles.header)}>
