@@ -34,6 +34,7 @@ module.exports = {
     bundleIdentifier: brand.APP_ID || 'test.tobbins.app',
     supportsTablet: true,
     userInterfaceStyle: 'light',
+    infoPlist: { LSApplicationQueriesSchemes: ['comgooglemaps'] },
     googleServicesFile: brand.FIREBASE_IOS_FILE || undefined,
     associatedDomains: brand.LINK_HOST ? [`applinks:${brand.LINK_HOST}`] : [],
   },
@@ -55,6 +56,23 @@ module.exports = {
   plugins: [
     './scripts/with-root-component-name',
     ['expo-notifications', { icon: './src/assets/img/notification-icon.png' }],
+    [
+      'expo-location',
+      {
+        locationWhenInUsePermission: 'Location data will be used to find your nearest store',
+        locationAlwaysPermission: false,
+        locationAlwaysAndWhenInUsePermission: false,
+        motionUsagePermission: false,
+      },
+    ],
+    [
+      'react-native-maps',
+      {
+        iosGoogleMapsApiKey: (!brand.sandbox && brand.GOOGLE_PLACES_API_KEY) || undefined,
+        // With a wrong key Android's map stays blank; without any it ends the app.
+        androidGoogleMapsApiKey: brand.GOOGLE_PLACES_API_KEY || 'none',
+      },
+    ],
     ...servicePlugins,
   ],
   // The router's root is read although no router is used.

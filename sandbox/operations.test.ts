@@ -59,7 +59,7 @@ test('a guest reads all that the app starts with', async () => {
   expect(await api.fetchAppStatus(company)).toBeNull();
   expect(await api.fetchTheme(company, null)).toMatchObject({ config: { menu: { show_tab_menu: false } } });
   expect(await api.getAlerts(company)).toContainEqual(expect.objectContaining({ type: 'alert_on_load' }));
-  expect(await api.fetchSites({ company })).toHaveLength(5);
+  expect(await api.fetchSites({ company })).toHaveLength(6);
   expect(await api.fetchSystemTime(company)).toBe(lunch / 1000);
   expect(await api.checkIfShouldFetchMenu(company)).toEqual(expect.any(Number));
   expect(await api.fetchUpSells(company, null)).toContainEqual(expect.objectContaining({ location: 'checkout' }));

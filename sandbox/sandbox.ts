@@ -1,3 +1,4 @@
+import type { SandboxLocation } from '@/platform/location/index.web';
 import { Clock } from './clock';
 import { Events } from './control/events';
 import { Misbehaviour } from './control/misbehaviour';
@@ -12,6 +13,8 @@ export class Sandbox {
   readonly misbehaviour = new Misbehaviour();
   records!: Records;
   theme!: ThemeChoice;
+  /** Where the device of an app in a browser is. */
+  location!: SandboxLocation;
 
   constructor(
     readonly url: string,
@@ -26,6 +29,7 @@ export class Sandbox {
     this.clock.set(null);
     this.misbehaviour.end();
     this.theme = { home: 'welcome', switches: {} };
+    this.location = { latitude: -33.8832, longitude: 151.2065 };
     this.records = createRecords(this, this.large);
   }
 }

@@ -2,6 +2,7 @@ import type { Server } from 'node:http';
 import { createAdaptorServer } from '@hono/node-server';
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
+import { addressServices } from './addresses';
 import { control } from './control';
 import { operations } from './operations';
 import { outsidePages } from './outside-pages';
@@ -22,6 +23,7 @@ const application = (sandbox: Sandbox) =>
       if (!png) return c.notFound();
       return c.body(new Uint8Array(png), 200, { 'Content-Type': 'image/png', 'Cache-Control': 'max-age=3600' });
     })
+    .route('/maps', addressServices(sandbox))
     .route('/v1', operations(sandbox))
     .notFound((c) => c.json({ errors: { code: 'UNKNOWN_PATH', detail: `Nothing answers at ${c.req.path}.` } }, 404))
     .onError((cause, c) => {

@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { Hono } from 'hono';
 import { type Id, sameId } from '@/core/model/id';
+import { hasPosition } from '@/core/sites/nearest';
 import type { AuthUser } from '@/platform/auth/contract';
 import type { Account } from '../records/account';
 import { updateNotice } from '../records/company';
@@ -30,6 +31,7 @@ export const control = (sandbox: Sandbox) => {
     time: new Date(clock.now()).toISOString(),
     home: sandbox.theme.home,
     switches: sandbox.theme.switches,
+    location: sandbox.location,
     misbehaviour: misbehaviour.planned,
     customers: sandbox.records.accounts.map(({ customer: { id, first_name, last_name } }) => ({
       id,
@@ -54,6 +56,13 @@ export const control = (sandbox: Sandbox) => {
       const { home = sandbox.theme.home, ...switches } = await c.req.json<ThemeRequest>();
       if (!homeStyles.includes(home)) throw invalid(`The home is one of ${homeStyles.join(', ')}.`);
       sandbox.theme = { home, switches: { ...sandbox.theme.switches, ...switches } };
+      return c.json(present());
+    })
+    .post('/sandbox/location', async (c) => {
+      const { location } = await c.req.json<{ location: Sandbox['location'] }>();
+      const isKnown = typeof location === 'string' ? ['refused', 'lost'].includes(location) : hasPosition(location);
+      if (!isKnown) throw invalid('The location is a latitude and a longitude, "refused" or "lost".');
+      sandbox.location = location;
       return c.json(present());
     })
     .post('/sandbox/misbehave', async (c) => {

@@ -6,8 +6,9 @@ export const fitzroy = 2;
 export const norwood = 3;
 export const fremantle = 4;
 export const portland = 5;
+export const newtown = 6;
 
-const everySite = [surryHills, fitzroy, norwood, fremantle, portland];
+const everySite = [surryHills, fitzroy, norwood, fremantle, portland, newtown];
 
 /** How order types are numbered at every site. */
 export const orderTypes = { pickup: 1, delivery: 2, dineIn: 3, catering: 4 };

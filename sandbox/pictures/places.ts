@@ -52,6 +52,7 @@ export const places = {
     left: ['deciduous-tree', 300],
     right: ['bicycle', 190],
   }),
+  'store-newtown': store({ sky: '#F6DFD8', wall: '#5F7486', left: ['guitar', 180], right: ['motor-scooter', 210] }),
   'store-fitzroy': store({ sky: '#E3E1EE', wall: '#7F8C5A', left: ['potted-plant', 170], right: ['tram', 250] }),
   'store-norwood': store({ sky: '#FBE6C8', wall: '#E2C08D', left: ['rose', 170], right: ['deciduous-tree', 280] }),
   'store-fremantle': store({ sky: '#CFE8F0', wall: '#F4EBDD', left: ['palm-tree', 320], right: ['sailboat', 220] }),

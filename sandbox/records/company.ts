@@ -23,7 +23,7 @@ export const createCompany = (picture: PictureAddress): Company => ({
   payment_provider: { type: 'stripe', key: 'pk_sandbox' },
 });
 
-const everywhere = ['1', '2', '3', '4', '5'];
+const everywhere = ['1', '2', '3', '4', '5', '6'];
 
 export const createAlerts = (): SiteAlert[] => [
   {
@@ -62,7 +62,7 @@ export const createAlerts = (): SiteAlert[] => [
   {
     id: 4,
     type: 'public_holiday_message',
-    sites: ['1', '2', '3', '4'],
+    sites: ['1', '2', '3', '4', '6'],
     dates: ['1 January', '26 January', '25 April', '26 December'],
     name: 'Public holiday',
     message: 'A surcharge of 15% applies today. It goes to the people who work for you.',

@@ -67,10 +67,10 @@ const catering: OrderType = {
   order_confirmation_screen: 'receipt',
 };
 
+type Service = { tables: number; caters: boolean; hasCounter: boolean };
+
 /** An id names the same type at every site. The first one is the site's default. */
-export const orderTypes = ({ tables, caters }: { tables: number; caters: boolean }): OrderType[] => [
-  pickup,
-  delivery,
-  dineIn(tables),
+export const orderTypes = ({ tables, caters, hasCounter }: Service): OrderType[] => [
+  ...(hasCounter ? [pickup, delivery, dineIn(tables)] : [dineIn(tables), delivery]),
   ...(caters ? [catering] : []),
 ];

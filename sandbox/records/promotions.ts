@@ -2,7 +2,7 @@ import type { Promotion, PromotionSite } from '@/core/model/promotion';
 import { ids } from '../menu';
 import type { PictureAddress } from '../picture-address';
 
-const siteIds = [1, 2, 3, 4, 5];
+const siteIds = [1, 2, 3, 4, 5, 6];
 
 const everywhere = (terms: Omit<PromotionSite, 'id' | 'available'> = {}): PromotionSite[] =>
   siteIds.map((id) => ({ id, available: true, price: 0, ...terms }));

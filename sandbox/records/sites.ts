@@ -1,7 +1,7 @@
 import type { LoyaltyScheme } from '@/core/model/loyalty';
 import type { SitePaymentMethod } from '@/core/model/payment';
 import type { HalfHalfSettings, OpeningHours, Site, SiteSurcharge } from '@/core/model/site';
-import { fitzroy, fremantle, norwood, portland, surryHills } from '../menu/sites';
+import { fitzroy, fremantle, newtown, norwood, portland, surryHills } from '../menu/sites';
 import type { PictureAddress } from '../picture-address';
 import type { PictureName } from '../pictures';
 import { homeScreen } from './home-screens';
@@ -55,6 +55,8 @@ type Place = Position &
     hours: OpeningHours;
     tables: number;
     caters?: boolean;
+    /** Without one there is no pickup. */
+    hasCounter?: boolean;
   };
 
 const places: Place[] = [
@@ -141,19 +143,37 @@ const places: Place[] = [
     tables: 16,
     caters: true,
   },
+  // Its zones overlap those of Surry Hills, and it delivers after Surry Hills has closed.
+  {
+    id: newtown,
+    name: "Tobbin's Newtown",
+    image: 'store-newtown',
+    address: '305 King Street',
+    city: 'Newtown',
+    state: 'NSW',
+    postcode: '2042',
+    country: 'AU',
+    phone: '+61 2 5550 0305',
+    latitude: -33.89662,
+    longitude: 151.18003,
+    timezone: 'Australia/Sydney',
+    hours: week({ weekdays: open(['12:00-23:30']), weekend: open(['10:00-23:30']) }),
+    tables: 10,
+    hasCounter: false,
+  },
 ];
 
 type Surroundings = { picture: PictureAddress; loyalty: LoyaltyScheme[]; halfHalf: HalfHalfSettings };
 
 export const createSites = ({ picture, loyalty, halfHalf }: Surroundings): Site[] =>
-  places.map(({ image, tables, caters = false, ...place }) => ({
+  places.map(({ image, tables, caters = false, hasCounter = true, ...place }) => ({
     ...place,
     image: picture(image),
     status: {
       pickup: { asap: true, timed: true, make_time: 15 * 60 },
       delivery: { asap: true, timed: true, make_time: 40 * 60 },
     },
-    order_types: orderTypes({ tables, caters }),
+    order_types: orderTypes({ tables, caters, hasCounter }),
     zones: zonesAround(place.id, place),
     payment_methods: paymentMethods,
     surcharges: place.country === 'AU' ? surcharges : [],

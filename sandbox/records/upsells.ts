@@ -1,7 +1,7 @@
 import type { Upsell } from '@/core/model/promotion';
 import { ids } from '../menu';
 
-const sites = [1, 2, 3, 4, 5].map((id) => ({ id, available: true }));
+const sites = [1, 2, 3, 4, 5, 6].map((id) => ({ id, available: true }));
 const { pizza, burgers } = ids.categories;
 
 export const createUpsells = (): Upsell[] => [

@@ -3,6 +3,12 @@ import type { Amount } from './money';
 /** Degrees, as numbers or decimal text. */
 export type Point = { latitude: Amount | null | undefined; longitude: Amount | null | undefined };
 
+/** A point's degrees as numbers; no number where one is missing. */
+export const positionOf = ({ latitude, longitude }: Point) => ({
+  latitude: Number.parseFloat(String(latitude)),
+  longitude: Number.parseFloat(String(longitude)),
+});
+
 const earthDiameter = 12742;
 
 const radians = (degrees: Amount | null | undefined) => (Number.parseFloat(String(degrees)) * Math.PI) / 180;

@@ -1,8 +1,8 @@
-import { type Point, userDistanceFromStore } from '@/core/model/distance';
+import { type Point, positionOf, userDistanceFromStore } from '@/core/model/distance';
 
 /** Zero is what the backend has for a place that nobody entered. */
 export const hasPosition = (point: Point | null | undefined): point is Point =>
-  Boolean(Number.parseFloat(String(point?.latitude)) && Number.parseFloat(String(point?.longitude)));
+  Boolean(point && Object.values(positionOf(point)).every(Boolean));
 
 /** Equal distances keep their order, and places without a position come last. No point, no sorting. */
 export function nearestFirst<T extends Point>(places: readonly T[], from: Point | null | undefined): readonly T[] {

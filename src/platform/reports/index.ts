@@ -1,5 +1,6 @@
 import { getCrashlytics, recordError } from '@react-native-firebase/crashlytics';
 import * as Sentry from '@sentry/react-native';
+import { namesPlacesRequest } from '@/platform/places';
 import { settings } from '@/platform/settings';
 import type { Reports } from './contract';
 
@@ -14,6 +15,11 @@ export const reports: Reports = {
       environment: 'production',
       tracesSampleRate: 1,
       attachStacktrace: true,
+      beforeBreadcrumb: (crumb) => (namesPlacesRequest(crumb.data?.url) ? null : crumb),
+      beforeSendTransaction: (event) => ({
+        ...event,
+        spans: event.spans?.filter(({ description }) => !namesPlacesRequest(description)),
+      }),
     });
   },
   message: (text, level) => void Sentry.captureMessage(text, level),

@@ -38,6 +38,7 @@ const services = {
   'Apple Pay': { MERCHANT_ID: /^merchant(\.[\w-]+)+$/ },
   'Google sign-in': { APP_IOS_CLIENT_ID: googleClient(12), APP_WEB_CLIENT_ID: googleClient(12) },
   maps: { GOOGLE_PLACES_API_KEY: googleKey },
+  'address search by a proxy': { GOOGLE_PLACES_URL: url(/^(\/[\w.-]+)*$/) },
   'order tracking': {
     DT_IOS_CLIENT_ID: googleClient(8),
     DT_ANDROID_CLIENT_ID: googleClient(8),
@@ -86,6 +87,8 @@ const sandboxSettings = (port: string): Partial<BuildConfig> => ({
   APP_BUILD_VERSION: '1.0.1',
   APPLE_ID: '0000000000',
   LINK_HOST: 'links.tobbins.test',
+  GOOGLE_PLACES_API_KEY: 'sandbox'.padEnd(39, '0'),
+  GOOGLE_PLACES_URL: `http://localhost:${port}/maps`,
 });
 
 type Environment = Record<string, string | undefined>;

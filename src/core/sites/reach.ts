@@ -1,0 +1,20 @@
+import { positionOf } from '@/core/model/distance';
+import type { Site } from '@/core/model/site';
+import { openDirections } from '@/platform/directions';
+import { links } from '@/platform/links';
+
+/** An Australian number as it is dialled there, without its first five spaces. */
+export function dialledNumber(phone: string) {
+  const groups = phone.replace('+61', '0').split(' ');
+  return [groups.slice(0, 6).join(''), ...groups.slice(6)].join(' ');
+}
+
+export const callSite = ({ phone = '' }: Pick<Site, 'phone'>) =>
+  links
+    .open(`tel:${encodeURI(dialledNumber(phone))}`)
+    .catch((cause) => console.warn("The dialler can't be started", cause));
+
+export const showWayTo = (site: Pick<Site, 'address' | 'latitude' | 'longitude'>) =>
+  openDirections({ address: site.address, ...positionOf(site) }).catch((cause) =>
+    console.warn("The map app can't be opened", cause),
+  );
