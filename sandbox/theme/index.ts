@@ -4,6 +4,7 @@ import type { ThemePart } from './part';
 import { branding } from './screens/branding';
 import { buttons } from './screens/buttons';
 import { contentModal } from './screens/content-modal';
+import { forms } from './screens/forms';
 import { type HomeStyle, home } from './screens/home';
 import { homeTab } from './screens/home-tab';
 import { loading } from './screens/loading';
@@ -12,7 +13,7 @@ import { tabBar } from './screens/tab-bar';
 import { welcome } from './screens/welcome';
 
 /** A new screen's part comes here. */
-const screens: ThemePart[] = [branding, buttons, contentModal, homeTab, loading, menu, tabBar, welcome];
+const screens: ThemePart[] = [branding, buttons, contentModal, forms, homeTab, loading, menu, tabBar, welcome];
 
 export type ThemeChoice = {
   home: HomeStyle;

@@ -26,6 +26,8 @@ export type TouchableProps = {
   /** How far it reaches beyond its edges. */
   hitSlop?: number | Insets;
   style?: StyleProp<ViewStyle>;
+  /** Laid over `style` while pressed. */
+  pressedStyle?: StyleProp<ViewStyle>;
   children?: React.ReactNode;
 } & Pick<ViewProps, 'onLayout' | 'testID'>;
 
@@ -38,12 +40,14 @@ export function Touchable({
   activeOpacity = 0.8,
   hitSlop,
   style,
+  pressedStyle,
   children,
   ...rest
 }: TouchableProps) {
   return (
     <Pressable
       {...rest}
+      {...(state?.checked !== undefined && !rest.disabled && onPress && spaceBar(onPress))}
       // Without the event: what is pressed may take arguments of its own.
       onPress={onPress && (() => onPress())}
       role={role}
@@ -53,13 +57,23 @@ export function Touchable({
       aria-expanded={state?.expanded}
       aria-busy={state?.busy}
       hitSlop={hitSlop}
-      style={({ pressed }) => (pressed && activeOpacity < 1 ? [style, dimmed(activeOpacity)] : style)}
+      style={({ pressed }) => (pressed ? [style, activeOpacity < 1 && dimmed(activeOpacity), pressedStyle] : style)}
     >
       {Platform.OS === 'web' && hitSlop ? <View aria-hidden style={reach(hitSlop)} /> : null}
       {children}
     </Pressable>
   );
 }
+
+/** In a browser the space bar presses buttons alone; it should tick a box too. */
+const spaceBar = (press: () => void) =>
+  Platform.OS === 'web' && {
+    onKeyDown: (event: React.KeyboardEvent) => {
+      if (event.key !== ' ' || event.target !== event.currentTarget || event.currentTarget.tagName === 'BUTTON') return;
+      event.preventDefault();
+      if (!event.repeat) press();
+    },
+  };
 
 /** Remembers what it made. */
 function remembered<Key, Value>(make: (key: Key) => Value) {

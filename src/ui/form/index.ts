@@ -1,0 +1,11 @@
+export { Busy } from './busy';
+export { ChoiceRow, type ChoiceRowProps } from './choice-row';
+export { CodeField, type CodeFieldProps } from './code-field';
+export { ErrorText } from './error-text';
+export { Empty, type EmptyProps, Failed, Waiting } from './faces';
+export { Field, type FieldHandle, type FieldProps } from './field';
+export { FormScreen } from './form-screen';
+export { List, type ListProps } from './list';
+export { Mark } from './mark';
+export { Stepper, type StepperProps } from './stepper';
+export { Switch, type SwitchProps } from './switch';
