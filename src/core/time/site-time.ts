@@ -13,6 +13,10 @@ export const siteTime = (at: MomentInput, timezone: string | undefined): Moment 
 /** A moment as the device's clock shows it; now, when none is given. */
 export const deviceTime = (at?: MomentInput): Moment => moment(at || undefined);
 
+/** The same date and time of day, on the clocks of another site. */
+export const sameClockAt = (at: Moment, timezone: string | undefined): Moment =>
+  at.tz() === known(timezone) ? at : moment.tz(at.format('YYYY-MM-DD HH:mm'), known(timezone));
+
 // The texts that records and screens exchange.
 
 /** 25 December */
@@ -26,6 +30,9 @@ export const calendarDate = (at: Moment) => at.format('YYYY-MM-DD');
 
 /** 5:30pm */
 export const clockText = (at: Moment) => at.format('h:mma');
+
+/** December 25th, 5:30pm */
+export const dateTimeText = (at: Moment) => at.format('MMMM Do, h:mma');
 
 /** The moment at which the site's clocks show 17:30 on a date; 24:00 is the midnight that ends it. */
 export const readClock = (date: string, clock: string, timezone: string | undefined): Moment =>

@@ -1,0 +1,34 @@
+import type { CartLine } from '@/core/model/cart';
+import { orderKind } from '@/core/model/order-type';
+import { closedTexts } from './notices';
+import type { OrderTime } from './order-time';
+import { noAsap } from './outcomes';
+import { statusOf, type TimeStanding } from './time-standing';
+
+/** Whether checkout offers to change the order's time. */
+export const canChangeTime = (time: OrderTime, standing: TimeStanding, cart: readonly CartLine[]) =>
+  cart.length > 0 &&
+  !standing.kiosk &&
+  time.closed !== closedTexts.forToday &&
+  !time.next?.error &&
+  orderKind(standing.orderType) !== undefined &&
+  Boolean(statusOf(standing).timed);
+
+/** What the time sheet is told of orders for now: the site's switch counts before its hours. */
+export const asapOnOffer = ({ asapOffline, asapAvailable }: OrderTime, standing: TimeStanding) =>
+  statusOf(standing).asap ? { asapOffline, asapAvailable } : noAsap;
+
+/** The order's time after the customer has saved their choice. */
+export const withChosenTime = (time: OrderTime, { type, at }: Pick<OrderTime, 'type' | 'at'>): OrderTime => ({
+  ...time,
+  type,
+  at: type === 'asap' ? null : at,
+  closed: '',
+  confirmed: true,
+});
+
+/** The time was moved for the customer, who has yet to see it: the main button shows `timeNotices.orderAhead`. */
+export const awaitsConfirmation = ({ adjusted, confirmed }: OrderTime) => adjusted && !confirmed;
+
+/** The order can be placed neither for now nor for later. */
+export const lacksTime = ({ asapOffline, at }: OrderTime) => asapOffline && !at;

@@ -1,0 +1,62 @@
+import type { OrderKind } from '@/core/model/order-type';
+import TimeMethods, { type NextOrderDate } from '@/core/time';
+import { calendarDate, type Moment, readClockText, siteTime } from '@/core/time/site-time';
+import { type TradingBlock, tradingBlocks } from '@/core/time/trading-day';
+import { makeTimeOf, statusOf, type TimeStanding } from './time-standing';
+
+/** What a site can do for an order of one kind, as seen from now. */
+export type Outlook = Pick<TimeStanding, 'site' | 'orderType'> & {
+  kind: OrderKind;
+  now: Moment;
+  takesAsap: boolean;
+  takesScheduled: boolean;
+  /** Seconds. */
+  makeTime: number;
+  today: TradingBlock[];
+  /** Deliveries to the customer's zone keep to hours of its own. */
+  hasZoneHours: boolean;
+  next: NextOrderDate;
+  /** The earliest time that can be scheduled. */
+  firstSlot: Moment | undefined;
+  canSchedule(at: Moment): boolean;
+};
+
+export function outlook(standing: TimeStanding, kind: OrderKind, now: Moment): Outlook {
+  const { site, orderType, zone } = standing;
+  const { hours: openingHours, timezone } = site;
+  const makeTime = makeTimeOf(standing);
+  const zoneHours = zone?.hours ?? [];
+  const asked = { orderType, makeTime, serverTime: now, timezone, zoneHours, openingHours };
+
+  // It may still hold another site's hours.
+  TimeMethods.processStoreOpeningHours({ openingHours, makeTimes: { [kind]: makeTime } });
+  const next = TimeMethods.getNextAvailableOrderDate(asked);
+  const date = calendarDate(siteTime(next.initialSelectedDate, timezone));
+  const [slot] = next.error ? [] : TimeMethods.getValidOpeningHours({ ...asked, date }).intervalTimeBlocks;
+
+  return {
+    site,
+    orderType,
+    kind,
+    now,
+    takesAsap: Boolean(statusOf(standing).asap),
+    takesScheduled: Boolean(statusOf(standing).timed),
+    makeTime,
+    today: tradingBlocks(openingHours, kind, calendarDate(now), timezone),
+    hasZoneHours: kind === 'delivery' && zoneHours.length > 0,
+    next,
+    firstSlot: slot && readClockText(date, slot.time, timezone),
+    canSchedule: (at) => TimeMethods.isSelectedDateValid({ ...asked, selectedDate: at }),
+  };
+}
+
+const day = 24 * 60 * 60_000;
+
+/** Whether the site's rule for scheduled orders forbids this day. */
+export function breaksDayRule(at: Moment, { site, kind, now, next }: Outlook): boolean {
+  const { rule, days } = site.hours?.timed_orders?.[kind] ?? {};
+  if (rule === 'current_day') return calendarDate(at) !== calendarDate(now);
+  if (rule !== 'next_available_day') return false;
+  const isOtherDay = calendarDate(at) !== calendarDate(siteTime(next.initialSelectedDate, site.timezone));
+  return (!next.error && isOtherDay) || at.diff(now) >= (Number(days) || Number.POSITIVE_INFINITY) * day;
+}

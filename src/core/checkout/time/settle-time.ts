@@ -1,0 +1,43 @@
+import type { Message } from '@/core/checkout/message';
+import { orderKind } from '@/core/model/order-type';
+import { sameClockAt } from '@/core/time/site-time';
+import { judgeAsap } from './asap-order';
+import { closedTexts } from './notices';
+import type { OrderTime } from './order-time';
+import { asapNow, closedWith, type Outcome } from './outcomes';
+import { outlook } from './outlook';
+import { judgeScheduled } from './scheduled-order';
+import { statusOf, type TimeStanding } from './time-standing';
+
+/**
+ * Brings the order's time into line with what the site takes, and answers what the customer is to be told of it, if
+ * anything. It is due after set-up and after a change of site, order type or address; with "refused", after the
+ * backend turned the time down.
+ */
+export function settleTime(
+  time: OrderTime,
+  standing: TimeStanding,
+  why?: 'refused',
+): { time: OrderTime; message?: Message } {
+  const wanted: OrderTime = why === 'refused' ? { ...time, type: 'asap', at: null } : time;
+  const { message, ...change } = standing.kiosk ? judgeAtKiosk(standing) : judge(wanted, standing, why === 'refused');
+  return { time: { ...wanted, closed: '', ...change }, message };
+}
+
+function judge({ type, at }: OrderTime, standing: TimeStanding, refused: boolean): Outcome {
+  const kind = orderKind(standing.orderType);
+  if (!kind || !standing.now) return { next: undefined };
+  const ahead = outlook(standing, kind, standing.now);
+  const outcome =
+    type === 'custom' && at
+      ? // Half past six stays half past six at a site in another time zone.
+        judgeScheduled(sameClockAt(at, standing.site.timezone), ahead)
+      : judgeAsap(ahead, { refused });
+  return { ...outcome, next: ahead.next };
+}
+
+/** A kiosk's orders all go as ASAP; its home screen keeps the opening hours. */
+const judgeAtKiosk = (standing: TimeStanding): Outcome =>
+  orderKind(standing.orderType) && !statusOf(standing).asap
+    ? closedWith(closedTexts.switchedOff(standing.orderType))
+    : asapNow;

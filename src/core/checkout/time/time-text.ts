@@ -1,0 +1,31 @@
+import type { CartLine } from '@/core/model/cart';
+import { calculateOrderMakeTime } from '@/core/time/make-time';
+import { calendarDate, clockText, dateTimeText, type Moment, siteTime } from '@/core/time/site-time';
+import { closedTexts } from './notices';
+import type { OrderTime } from './order-time';
+import { statusOf, type TimeStanding } from './time-standing';
+
+/** When the order will be ready, in a few words. */
+export function orderTimeText(time: OrderTime, standing: TimeStanding, cart: readonly CartLine[]): string {
+  if (time.closed) return time.closed;
+  if (time.type === 'asap') return asapText(standing, cart);
+  return time.at ? scheduledText(time.at, standing) : closedTexts.chooseTime;
+}
+
+function asapText(standing: TimeStanding, cart: readonly CartLine[]) {
+  const { name, show_make_time } = standing.orderType;
+  const { make_time } = statusOf(standing);
+  if (!show_make_time || typeof make_time !== 'number') return 'ASAP';
+  const minutes = calculateOrderMakeTime(cart, make_time, standing.site);
+  return `${name} in about ${minutes} ${minutes > 1 ? 'mins' : 'min'}`;
+}
+
+const partOfDay = (hour: number) => (hour < 12 ? 'this morning' : hour < 16 ? 'this afternoon' : 'tonight');
+
+function scheduledText(time: Moment, { site, orderType, now }: TimeStanding) {
+  const at = siteTime(time, site.timezone);
+  const today = siteTime(now, site.timezone);
+  if (calendarDate(at) === calendarDate(today)) return `${orderType.name} ${partOfDay(at.hour())} at ${clockText(at)}`;
+  const isTomorrow = calendarDate(at) === calendarDate(today.add(1, 'day'));
+  return `${isTomorrow ? 'Tomorrow' : at.format('dddd')}, ${dateTimeText(at)}`;
+}
