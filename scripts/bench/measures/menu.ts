@@ -1,0 +1,54 @@
+import {
+  type Measure,
+  ms,
+  newPhone,
+  type Phone,
+  returnToHome,
+  slowDown,
+  slower,
+  startOrder,
+  timeFromTap,
+} from '../device';
+import { swipe } from '../swiping';
+
+const openings = 20;
+
+async function memoryInUse({ devtools }: Phone) {
+  await devtools.send('HeapProfiler.collectGarbage');
+  return `${((await devtools.send('Runtime.getHeapUsage')).usedSize / 2 ** 20).toFixed(0)} MB`;
+}
+
+async function memoryOfOpenings(phone: Phone) {
+  const { page } = phone;
+  await slowDown(phone, 1);
+  const before = await memoryInUse(phone);
+  for (let time = 1; time < openings; time += 1) {
+    await page.keyboard.press('Escape');
+    await page.waitForTimeout(600);
+    await startOrder(page);
+    await page.waitForTimeout(600);
+  }
+  return `${before}, ${await memoryInUse(phone)}`;
+}
+
+const scrolled = `Math.max(...[...document.querySelectorAll('*')].map((each) => each.scrollTop))`;
+
+export const measure: Measure = async (browser) => {
+  const phone = await newPhone(browser);
+  const { page } = phone;
+  await returnToHome(page);
+  await slowDown(phone);
+  const opening = await timeFromTap(page, () => startOrder(page), 'Margherita');
+  await page.waitForTimeout(1500);
+  // Puts a hint away that would take the swipes.
+  await page.getByText('Margherita').first().hover();
+  const frames = await swipe(phone, 40);
+  const way = Math.round((await page.evaluate(scrolled)) as number);
+  const quick = (100 * frames.filter((frame) => frame < 20).length) / frames.length;
+  return {
+    [`first products after opening the menu, ${slower}`]: ms(opening),
+    [`frames under 20 ms while swiping, ${slower}`]: `${quick.toFixed(1)} % of ${frames.length}, over ${way} points`,
+    'longest frame': ms(Math.max(...frames)),
+    [`memory after opening the menu once, and ${openings} times`]: await memoryOfOpenings(phone),
+  };
+};
