@@ -11,6 +11,7 @@ const servicePlugins = [
   brand.APP_ID && '@react-native-firebase/crashlytics',
   // Firebase's parts for iOS can only be linked this way.
   brand.APP_ID && ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
+  brand.APP_ID && brand.APP_WEB_CLIENT_ID && '@react-native-google-signin/google-signin',
   brand.FACEBOOK_APP_ID && [
     'react-native-fbsdk-next',
     {
@@ -36,6 +37,7 @@ module.exports = {
     userInterfaceStyle: 'light',
     infoPlist: { LSApplicationQueriesSchemes: ['comgooglemaps'] },
     googleServicesFile: brand.FIREBASE_IOS_FILE || undefined,
+    entitlements: { 'com.apple.developer.applesignin': ['Default'] },
     associatedDomains: brand.LINK_HOST ? [`applinks:${brand.LINK_HOST}`] : [],
   },
   android: {

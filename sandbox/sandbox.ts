@@ -2,6 +2,7 @@ import type { SandboxLocation } from '@/platform/location/index.web';
 import { Clock } from './clock';
 import { Events } from './control/events';
 import { Misbehaviour } from './control/misbehaviour';
+import { People } from './identity/people';
 import type { PictureAddress } from './picture-address';
 import { createRecords, type Records } from './records';
 import type { ThemeChoice } from './theme';
@@ -12,6 +13,7 @@ export class Sandbox {
   readonly events = new Events();
   readonly misbehaviour = new Misbehaviour();
   records!: Records;
+  people!: People;
   theme!: ThemeChoice;
   /** Where the device of an app in a browser is. */
   location!: SandboxLocation;
@@ -31,5 +33,6 @@ export class Sandbox {
     this.theme = { home: 'welcome', switches: {} };
     this.location = { latitude: -33.8832, longitude: 151.2065 };
     this.records = createRecords(this, this.large);
+    this.people = new People(this.records.accounts.map(({ customer }) => customer));
   }
 }

@@ -4,6 +4,7 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { addressServices } from './addresses';
 import { control } from './control';
+import { identity } from './identity';
 import { operations } from './operations';
 import { outsidePages } from './outside-pages';
 import { picture } from './pictures';
@@ -24,6 +25,7 @@ const application = (sandbox: Sandbox) =>
       return c.body(new Uint8Array(png), 200, { 'Content-Type': 'image/png', 'Cache-Control': 'max-age=3600' });
     })
     .route('/maps', addressServices(sandbox))
+    .route('/identity', identity(sandbox))
     .route('/v1', operations(sandbox))
     .notFound((c) => c.json({ errors: { code: 'UNKNOWN_PATH', detail: `Nothing answers at ${c.req.path}.` } }, 404))
     .onError((cause, c) => {

@@ -3,8 +3,7 @@ import { join } from 'node:path';
 import { Hono } from 'hono';
 import { type Id, sameId } from '@/core/model/id';
 import { hasPosition } from '@/core/sites/nearest';
-import type { AuthUser } from '@/platform/auth/contract';
-import type { Account } from '../records/account';
+import { type Outcomes, outcomes, samplePassword } from '../identity/people';
 import { updateNotice } from '../records/company';
 import { Refusal } from '../refusal';
 import type { Sandbox } from '../sandbox';
@@ -12,15 +11,6 @@ import { type HomeStyle, homeStyles } from '../theme/screens/home';
 import { type Misconduct, ways } from './misbehaviour';
 
 const invalid = (detail: string) => new Refusal('INVALID_REQUEST', detail);
-
-const authUser = ({ customer }: Account): AuthUser => ({
-  id: customer.firebase_id ?? '',
-  displayName: [customer.first_name, customer.last_name].join(' '),
-  email: customer.email ?? null,
-  phoneNumber: customer.verified_number ?? null,
-  photoUrl: customer.photo ?? null,
-  providers: [{ id: 'password', email: customer.email ?? null }],
-});
 
 type ThemeRequest = { home?: HomeStyle } & Record<string, unknown>;
 
@@ -33,10 +23,14 @@ export const control = (sandbox: Sandbox) => {
     switches: sandbox.theme.switches,
     location: sandbox.location,
     misbehaviour: misbehaviour.planned,
-    customers: sandbox.records.accounts.map(({ customer: { id, first_name, last_name } }) => ({
-      id,
-      name: `${first_name} ${last_name}`,
-    })),
+    customers: sandbox.records.accounts
+      .filter(({ customer }) => customer.firebase_id)
+      .map(({ customer: { id, first_name, last_name } }) => ({ id, name: `${first_name} ${last_name}` })),
+    signingIn: {
+      ...sandbox.people.chosen,
+      samplePassword,
+      texts: sandbox.people.texts.slice(0, 3).map(({ number, digits }) => ({ number, digits })),
+    },
   });
   return new Hono()
     .get('/', (c) => c.html(readFileSync(join(__dirname, 'page.html'), 'utf8')))
@@ -93,8 +87,18 @@ export const control = (sandbox: Sandbox) => {
     .post('/sandbox/sign-in', async (c) => {
       const { customer: id } = await c.req.json<{ customer: Id | null }>();
       const account = sandbox.records.accounts.find(({ customer }) => sameId(customer.id, id));
-      if (id !== null && !account) throw invalid(`There is no customer ${id}.`);
-      await events.send({ kind: 'sign-in', user: account ? authUser(account) : null });
+      const person = sandbox.people.where((user) => user.id === account?.customer.firebase_id);
+      if (id !== null && !person) throw invalid(`There is no customer ${id} who can sign in.`);
+      await events.send({ kind: 'sign-in', user: person?.user ?? null });
+      return c.json(present());
+    })
+    .post('/sandbox/signing-in', async (c) => {
+      const chosen = { ...sandbox.people.chosen, ...(await c.req.json<Partial<Outcomes>>()) };
+      for (const key of ['provider', 'code'] as const) {
+        const possible: readonly string[] = outcomes[key];
+        if (!possible.includes(chosen[key])) throw invalid(`The ${key} is one of ${possible.join(', ')}.`);
+      }
+      sandbox.people.chosen = chosen;
       return c.json(present());
     })
     .post('/sandbox/crash', async (c) => {

@@ -35,9 +35,13 @@ export const customers = (sandbox: Sandbox) =>
       if (accountWhere(sandbox, (customer) => customer.firebase_id === firebase_id)) {
         throw new Refusal('INVALID_CUSTOMER_ACTION', 'You are registered already.');
       }
+      // Whoever proves the number of a record from the earlier app takes it over, with its coins.
+      const earlier = accountWhere(sandbox, (each) => !each.firebase_id && each.verified_number === verified_number);
+      if (earlier) return c.json({ customer_id: Object.assign(earlier.customer, registration).id });
       const { records, url } = sandbox;
       const id = nextId(records);
-      records.accounts.push(newAccount({ ...registration, phone: phone ?? verified_number ?? '' }, id, url));
+      const customer = { ...registration, phone: phone ?? verified_number ?? '' };
+      records.accounts.push(newAccount(customer, id, url, { unlocked: ['welcome'] }));
       return c.json({ customer_id: id });
     })
     .get('/company/:company/customer/:customer', (c) =>

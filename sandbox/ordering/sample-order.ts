@@ -18,7 +18,7 @@ export const sampleOrder = (changes: Partial<OrderPayload['order']> = {}): Order
   idempotency_key: 'key',
   make_time: 900,
   site_id: '1',
-  customer: { id: 1, first_name: 'Mia', last_name: 'Tran', email: 'mia@tobbins.test', phone: '0491570156' },
+  customer: { id: 1, first_name: 'Mia', last_name: 'Tran', email: 'mia@example.com', phone: '0491570156' },
   order: {
     notes: '',
     type: 'pickup',

@@ -66,13 +66,13 @@ export const newAccount = (
   },
 });
 
-/** Mia has everything, Noah is new, and Ava hasn't proven her number. */
+/** Mia has everything, Noah is new, Ava hasn't proven her number, and Sam comes from the app before this one. */
 export const createAccounts = (url: string, favourites: number[]): Account[] => [
   newAccount(
     {
       first_name: 'Mia',
       last_name: 'Tran',
-      email: 'mia@tobbins.test',
+      email: 'mia@example.com',
       phone: '0491570156',
       verified_number: '0491570156',
       dob: '14/07/1991',
@@ -92,7 +92,7 @@ export const createAccounts = (url: string, favourites: number[]): Account[] => 
     {
       first_name: 'Noah',
       last_name: 'Clarke',
-      email: 'noah@tobbins.test',
+      email: 'noah@example.com',
       phone: '0491570157',
       verified_number: '0491570157',
       firebase_id: 'sandbox-noah',
@@ -104,7 +104,7 @@ export const createAccounts = (url: string, favourites: number[]): Account[] => 
     {
       first_name: 'Ava',
       last_name: 'Rossi',
-      email: 'ava@tobbins.test',
+      email: 'ava@example.com',
       phone: '0491570158',
       dob: '02/11/2001',
       firebase_id: 'sandbox-ava',
@@ -113,5 +113,20 @@ export const createAccounts = (url: string, favourites: number[]): Account[] => 
     3,
     url,
     { coinsEarned: 320 },
+  ),
+  newAccount(
+    {
+      first_name: 'Sam',
+      last_name: 'Okafor',
+      email: 'sam@example.com',
+      phone: '0491570159',
+      verified_number: '0491570159',
+      firebase_id: '',
+      provider: null,
+      loyalty_points: 750,
+    },
+    4,
+    url,
+    { coinsEarned: 750 },
   ),
 ];

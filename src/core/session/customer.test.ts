@@ -3,7 +3,7 @@ import type { Company } from '@/core/model/company';
 import type { Customer } from '@/core/model/customer';
 import { setCompany, setSelectedStore, setUser } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { refreshCustomer, signedInId } from './customer';
+import { changeCustomer, refreshCustomer, signedInId } from './customer';
 
 const fetched = { id: 5, first_name: 'Ada' };
 
@@ -42,4 +42,37 @@ test('a failure or an empty reply leaves the customer, and a guest is not asked 
   await refreshCustomer();
   expect(fetchCustomer).toHaveBeenCalledTimes(2);
   expect(signedInId()).toBeNull();
+});
+
+/** Keeps each reply of an operation back until the test gives it. */
+function heldBack(operation: 'fetchCustomer' | 'updateCustomer') {
+  const replies: ((reply: unknown) => void)[] = [];
+  jest.spyOn(api, operation).mockImplementation((() => new Promise((give) => replies.push(give))) as never);
+  return replies;
+}
+
+const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
+
+test('changes go out in turn, and a slow refresh doesn’t bring the old name back', async () => {
+  const [refreshes, updates] = [heldBack('fetchCustomer'), heldBack('updateCustomer')];
+  const steps = [refreshCustomer(), changeCustomer({ first_name: 'Bea' }), changeCustomer({ dob: '01/01/2000' })];
+  await settle();
+  expect(updates).toHaveLength(1);
+  updates[0]({ id: 5, first_name: 'Bea' });
+  await settle();
+  updates[1]('INVALID_CUSTOMER_ACTION');
+  refreshes[0](fetched);
+  expect(await Promise.all(steps)).toEqual([fetched, { id: 5, first_name: 'Bea' }, 'INVALID_CUSTOMER_ACTION']);
+  expect(store.getState().user).toEqual({ id: 5, first_name: 'Bea' });
+});
+
+test('a change is neither stored nor sent for whoever has signed in since', async () => {
+  const updates = heldBack('updateCustomer');
+  const changes = [changeCustomer({ first_name: 'Bea' }), changeCustomer({ verified_number: '0411' })];
+  await settle();
+  store.dispatch(setUser({ id: 6 }));
+  updates[0]({ id: 5, first_name: 'Bea' });
+  expect(await Promise.all(changes)).toEqual(['REQUEST_FAILED', 'REQUEST_FAILED']);
+  expect(updates).toHaveLength(1);
+  expect(store.getState().user).toEqual({ id: 6 });
 });

@@ -37,6 +37,8 @@ const services = {
   Square: { SQUARE_APPLICATION_ID: /^.{7}[\w-]{22}$/ },
   'Apple Pay': { MERCHANT_ID: /^merchant(\.[\w-]+)+$/ },
   'Google sign-in': { APP_IOS_CLIENT_ID: googleClient(12), APP_WEB_CLIENT_ID: googleClient(12) },
+  'Sign in with Apple on Android': { APPLE_SERVICE_ID: /^[\w-]+(\.[\w-]+)+$/, APPLE_REDIRECT_URI: url(/^\/./) },
+  support: { SUPPORT_EMAIL: /^\S+@\S+$/ },
   maps: { GOOGLE_PLACES_API_KEY: googleKey },
   'address search by a proxy': { GOOGLE_PLACES_URL: url(/^(\/[\w.-]+)*$/) },
   'order tracking': {
@@ -89,6 +91,7 @@ const sandboxSettings = (port: string): Partial<BuildConfig> => ({
   LINK_HOST: 'links.tobbins.test',
   GOOGLE_PLACES_API_KEY: 'sandbox'.padEnd(39, '0'),
   GOOGLE_PLACES_URL: `http://localhost:${port}/maps`,
+  SUPPORT_EMAIL: 'help@tobbins.test',
 });
 
 type Environment = Record<string, string | undefined>;

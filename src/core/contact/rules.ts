@@ -1,0 +1,35 @@
+import type { Region } from '@/core/theme/lookups';
+import { region as deviceRegion } from '@/core/theme/region';
+
+type Text = string | null | undefined;
+
+/** Every separator stands between word characters, so a long text is judged at once. */
+const email = /^\w+(?:[.+-]\w+)*@\w+(?:[.-]\w+)*(?:\.\w{2,3})+$/;
+
+export const validateEmail = (text: Text) => email.test(text ?? '');
+
+/** Its strength is for the authentication service to judge. */
+export const validatePassword = (text: Text) => Boolean(text);
+
+export const validateName = (text: Text) => Boolean(text?.trim());
+
+export const validateMobile = (text: Text, region: Region = deviceRegion) =>
+  text?.length === 10 && (region === 'US' || text.startsWith('04'));
+
+/** How many digits a texted code has. */
+export const codeLength = 6;
+
+export const validateCode = (text: Text) => text?.length === codeLength;
+
+const withoutDialCode = (text: string) => text.replace('+61', '0').replace('+1', '');
+
+/** A typed mobile number as its digits alone. */
+export const mobileDigits = (typed: string) => withoutDialCode(typed).replace(/\D/g, '');
+
+/** A typed mobile number without blanks and its area's brackets. Anything else stays, and makes it invalid. */
+export const tidyMobile = (typed: string) =>
+  withoutDialCode(typed.replace(/\s/g, '')).replace('(', '').replace(')', '');
+
+/** A valid mobile number as the authentication service takes it. */
+export const internationalMobile = (mobile: string, region: Region = deviceRegion) =>
+  region === 'US' ? `+1${mobile}` : `+61${mobile.slice(1, 10)}`;
