@@ -16,7 +16,7 @@ const halfHalfSurcharges = ([main]: CartLine) =>
 export function getItemsTotal(cart: readonly CartLine[], siteId: Id | null): number {
   const total = cart
     .filter((line) => !isPercentageDeal(line))
-    .flatMap((line) => [...line.map((entry) => cartEntryPrice(entry, siteId)), halfHalfSurcharges(line)])
+    .flatMap((line) => [...line.map((entry) => cartEntryPrice(entry, siteId, 'menu')), halfHalfSurcharges(line)])
     .reduce((sum, price) => sum + price, 0);
   return Math.max(0, total);
 }

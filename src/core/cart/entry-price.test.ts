@@ -1,4 +1,4 @@
-import { cartEntryPrice, type EntryPriceOptions, type PricedRecord } from './entry-price';
+import { cartEntryPrice, type EntryPlace, type PricedRecord } from './entry-price';
 
 const at = (price: number | string, more: object = {}) => [
   { id: 1, available: true, price: 99 },
@@ -22,7 +22,7 @@ const pizza: PricedRecord = {
 const cheese: PricedRecord = { is_modifier: true, quantity: 2, sites: at(1.5, overrides) };
 const halves: PricedRecord = { halfHalf: true, quantity: 1, price: 14, subtotalPrice: 12, variations: [] };
 
-type Case = [name: string, entry: PricedRecord, price: number, options?: EntryPriceOptions];
+type Case = [name: string, entry: PricedRecord, price: number, place?: EntryPlace];
 
 test.each<Case>([
   ['a product costs its chosen variation, whatever the quantity', pizza, 14.5],
@@ -41,43 +41,18 @@ test.each<Case>([
   ['covered halves cost their options', { ...halves, charge: false }, 2],
   ['a promotion price means nothing on the menu', { ...pizza, promotion_price: 0 }, 14.5],
 
-  ['checkout: a promotion price holds, 0 too', { ...pizza, promotion_price: 0 }, 0, { promotionPrice: true }],
-  [
-    'checkout: what a deal covers is free before that',
-    { ...pizza, charge: false, promotion_price: 9 },
-    0,
-    { promotionPrice: true },
-  ],
+  ['checkout: a promotion price holds, 0 too', { ...pizza, promotion_price: 0 }, 0, 'checkout'],
+  ['checkout: what a deal covers is free before that', { ...pizza, charge: false, promotion_price: 9 }, 0, 'checkout'],
 
-  ['payload: a removed option has its price', { ...cheese, quantity: -1, swapPrice: -0.5 }, 1.5, { credits: false }],
+  ['request: a removed option has its price', { ...cheese, quantity: -1, swapPrice: -0.5 }, 1.5, 'request'],
 
-  ['summary: a covered product keeps its price', { ...pizza, charge: false }, 14.5, { covered: 'options' }],
-  ['summary: a covered option is free', { ...cheese, charge: false }, 0, { covered: 'options' }],
-  ['summary: covered halves keep their price', { ...halves, charge: false }, 14, { covered: 'options' }],
-  ['summary: the list price has it all', { ...cheese, charge: false }, 3, { covered: 'nothing' }],
+  ['summary: a covered product keeps its price', { ...pizza, charge: false }, 14.5, 'cart-row'],
+  ['summary: a covered option is free', { ...cheese, charge: false }, 0, 'cart-row'],
+  ['summary: covered halves keep their price', { ...halves, charge: false }, 14, 'cart-row'],
+  ['summary: the list price has it all', { ...cheese, charge: false }, 3, 'list-price'],
 
-  ['choosing: the variation chosen so far', pizza, 12, { credits: false, variation: 20 }],
-  ['choosing: one unit', { ...cheese, quantity: 3 }, 1.5, { credits: false, singleUnit: true }],
-  ['choosing: an own price by the quantity', { quantity: 3, price: 2 }, 6, { ownPriceTimesQuantity: true }],
-  ['choosing: an upsell without a surcharge', { ...pizza, promoCharge: false }, 0, { credits: false, offer: {} }],
-  [
-    'choosing: an upsell with one',
-    { ...pizza, promoCharge: false, promoSurcharge: '2.50' },
-    2.5,
-    { credits: false, offer: { promotionPrice: 9 } },
-  ],
-  [
-    'choosing: a promotional product',
-    { type: 'promotional_product', quantity: 1, sites: at(20) },
-    9,
-    { credits: false, offer: { promotionPrice: '9' } },
-  ],
-  [
-    'choosing: a promotional product without a price',
-    { type: 'promotional_product', quantity: 1, sites: at(20) },
-    20,
-    { credits: false, offer: { promotionPrice: 0 } },
-  ],
-])('%s', (...[, entry, price, options]) => {
-  expect(cartEntryPrice(entry, '4', options)).toBe(price);
+  ['choosing: one unit, also of what a deal covers', { ...cheese, quantity: 3, charge: false }, 1.5, 'dish-option'],
+  ['a half: an own price by the quantity', { quantity: 3, price: 2 }, 6, 'half'],
+])('%s', (...[, entry, price, place = 'menu']) => {
+  expect(cartEntryPrice(entry, '4', place)).toBe(price);
 });

@@ -2,12 +2,11 @@ import type { Id } from '@/core/model/id';
 import { isVariation, type MenuSiteEntry, siteEntry } from '@/core/model/menu';
 import { type Amount, readAmount } from '@/core/model/money';
 
-/** What the price reads of a cart entry, of an option or of a product on its own sheet. */
+/** What the price reads of a cart entry, or of an option on its dish's sheet. */
 export type PricedRecord = {
   sites?: MenuSiteEntry[] | null;
   price?: Amount | null;
   quantity?: Amount | null;
-  type?: string;
   variations?: readonly { id: Id; sites: MenuSiteEntry[] }[] | null;
   selectedVariation?: Id | null;
   is_modifier?: boolean;
@@ -17,33 +16,38 @@ export type PricedRecord = {
   charge?: boolean | null;
   swapPrice?: number | null;
   promotion_price?: Amount | null;
-  /** Left on a product by an upsell that offers it. */
-  promoCharge?: boolean;
-  promoSurcharge?: Amount | null;
 };
 
-/** In what the places that price an entry differ. Without any, it is the menu's price of an entry in the cart. */
-export type EntryPriceOptions = {
-  /** False: a swap's credit is left out, and a removed option costs what one unit of it does. */
+export type EntryPlace = 'menu' | 'checkout' | 'request' | 'cart-row' | 'list-price' | 'half' | 'dish-option';
+
+type PlaceRules = {
+  /** What a deal makes free: all of the entry, or only options. */
+  covered?: 'everything' | 'options';
+  /** A swap's credit holds, and a removed option costs nothing; otherwise it costs what one unit of it does. */
   credits?: boolean;
-  /** What a deal covers: all of the entry, only options, or nothing, for the price without the deal. */
-  covered?: 'everything' | 'options' | 'nothing';
   /** A price that a promotion gave the entry holds. */
   promotionPrice?: boolean;
-  /** The record is offered to choose: an upsell's surcharge holds, and for a promotional product this price. */
-  offer?: { promotionPrice?: Amount | null };
-  /** The variation being chosen, in place of the entry's own. */
-  variation?: Id | null;
   /** One unit, whatever the quantity. */
   singleUnit?: boolean;
   /** The quantity counts for a price of the entry's own too, not only for the site's. */
   ownPriceTimesQuantity?: boolean;
 };
 
+const placeRules: Record<EntryPlace, PlaceRules> = {
+  menu: { covered: 'everything', credits: true },
+  checkout: { covered: 'everything', credits: true, promotionPrice: true },
+  request: { covered: 'everything' },
+  'cart-row': { covered: 'options', credits: true },
+  'list-price': { credits: true },
+  half: { credits: true, ownPriceTimesQuantity: true },
+  'dish-option': { singleUnit: true },
+};
+
 const isSet = <T>(value: T | null | undefined): value is T => value !== null && value !== undefined;
 
 /** The price of an option at a site. Of the overrides for the chosen variation, the last one holds. */
-function optionPrice(record: PricedRecord, siteId: Id | null, variation: Id | null | undefined) {
+function optionPrice(record: PricedRecord, siteId: Id | null) {
+  const variation = record.selectedVariation;
   const entry = siteEntry(record, siteId);
   const override = variation
     ? entry?.price_overrides?.findLast(({ target }) => isVariation(variation, target))
@@ -52,10 +56,10 @@ function optionPrice(record: PricedRecord, siteId: Id | null, variation: Id | nu
 }
 
 /** What one entry of a cart line costs at a site. Not rounded. */
-export function cartEntryPrice(entry: PricedRecord, siteId: Id | null, options: EntryPriceOptions = {}): number {
-  const { credits = true, covered = 'everything', offer, variation = entry.selectedVariation } = options;
+export function cartEntryPrice(entry: PricedRecord, siteId: Id | null, place: EntryPlace): number {
+  const { covered, credits, promotionPrice, singleUnit, ownPriceTimesQuantity } = placeRules[place];
   const quantity = readAmount(entry.quantity);
-  const units = options.singleUnit || quantity <= 0 ? 1 : quantity;
+  const units = singleUnit || quantity <= 0 ? 1 : quantity;
 
   if (credits && isSet(entry.swapPrice)) return entry.swapPrice;
   if (credits && quantity <= 0 && entry.deal !== true) return 0;
@@ -65,16 +69,12 @@ export function cartEntryPrice(entry: PricedRecord, siteId: Id | null, options: 
   }
   if (entry.charge === false && covered === 'options' && entry.is_modifier) return 0;
 
-  if (offer && entry.promoCharge === false) return readAmount(entry.promoSurcharge);
-  if (offer && entry.type === 'promotional_product' && isSet(offer.promotionPrice) && offer.promotionPrice !== 0) {
-    return readAmount(offer.promotionPrice) * units;
-  }
-  if (options.promotionPrice && isSet(entry.promotion_price)) return readAmount(entry.promotion_price);
+  if (promotionPrice && isSet(entry.promotion_price)) return readAmount(entry.promotion_price);
 
-  if (!entry.sites) return readAmount(entry.price) * (options.ownPriceTimesQuantity ? units : 1);
+  if (!entry.sites) return readAmount(entry.price) * (ownPriceTimesQuantity ? units : 1);
   if (entry.variations) {
-    const chosen = entry.variations.find(({ id }) => id === variation);
+    const chosen = entry.variations.find(({ id }) => id === entry.selectedVariation);
     return readAmount(siteEntry(chosen, siteId)?.price);
   }
-  return optionPrice(entry, siteId, variation) * units;
+  return optionPrice(entry, siteId) * units;
 }

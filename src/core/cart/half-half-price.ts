@@ -3,11 +3,8 @@ import type { Id } from '@/core/model/id';
 import { cartEntryPrice, type PricedRecord } from './entry-price';
 
 /** No deal, promotion or included ingredient counts inside a half. */
-const entryPrice = (entry: PricedRecord, siteId: Id | null) =>
-  cartEntryPrice(entry, siteId, { covered: 'nothing', ownPriceTimesQuantity: true });
-
 const halfOfSum = (entries: readonly PricedRecord[], siteId: Id | null) =>
-  entries.reduce((sum, entry) => sum + entryPrice(entry, siteId), 0) / 2;
+  entries.reduce((sum, entry) => sum + cartEntryPrice(entry, siteId, 'half'), 0) / 2;
 
 /**
  * What a half & half costs at a site by its halves' own records: `price` with their options, `subtotalPrice`
