@@ -28,3 +28,18 @@ test('the menu is there at once the next time, and keeps to the hours', async ({
   await page.getByRole('tab', { name: 'Order' }).click();
   await expect(page.getByText('Eggs on toast')).toBeVisible();
 });
+
+test('Back closes what lies on top, one at a time, and stays in the app', async ({ page }) => {
+  await knowsTheApp(page);
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Order now' }).click();
+  await page.getByRole('tab', { name: 'Cold drinks' }).click();
+  await page.getByText('Soft drink', { exact: true }).click();
+  await expect(page.getByText('Sugar-free cola')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('Sugar-free cola')).toBeHidden();
+  await expect(page.getByText('Soft drink', { exact: true })).toBeInViewport();
+  await page.goBack();
+  await expect(page.getByRole('dialog', { name: 'Menu' })).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Order now' })).toBeVisible();
+});

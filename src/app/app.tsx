@@ -3,15 +3,19 @@ import { StyleSheet, View } from 'react-native';
 import { Provider } from 'react-redux';
 import { api } from '@/core/backend';
 import { Lifetime } from '@/core/lifetime/lifetime';
-import { navigation } from '@/core/navigation';
+import { knowScenes, navigation } from '@/core/navigation';
+import { layAskedSheets } from '@/core/navigation/asked-sheets';
+import { openScenes } from '@/core/navigation/routes';
 import { followCategoryHours } from '@/core/session/category-restrictions';
+import { noteTouch } from '@/core/session/kiosk-inactivity';
 import { store } from '@/core/state/store';
 import { themed } from '@/core/theme';
 import { CardReaderProvider } from '@/platform/card-reader';
 import { device } from '@/platform/device';
 import { reports } from '@/platform/reports';
 import { sessionRecording } from '@/platform/session-recording';
-import { Overlays } from './overlays';
+import { useNewTheme } from '@/ui/redraw';
+import { BeneathLoader, Overlays } from './overlays';
 import { SceneRouter } from './router';
 import { scenes } from './scenes';
 
@@ -21,10 +25,13 @@ export class App extends React.Component {
 
   constructor(props: object) {
     super(props);
+    knowScenes(Object.keys(scenes));
     if (device.platform === 'android') reports.start();
   }
 
   componentDidMount() {
+    this.life.add(layAskedSheets());
+    this.life.add(openScenes.subscribe(this.onStateChange));
     this.life.add(followCategoryHours());
   }
 
@@ -52,16 +59,33 @@ export class App extends React.Component {
 
   render() {
     return (
-      <View style={themed('container_bg', styles.window)}>
+      <Window>
         <Provider store={store}>
           <CardReaderProvider fetchToken={this.fetchTokenProvider}>
-            <SceneRouter scenes={scenes} onStateChange={this.onStateChange} />
+            <BeneathLoader>
+              <SceneRouter scenes={scenes} />
+            </BeneathLoader>
           </CardReaderProvider>
           <Overlays />
         </Provider>
-      </View>
+      </Window>
     );
   }
+}
+
+/** Sees every touch, and keeps none for itself. */
+const seeTouch = () => {
+  noteTouch();
+  return false;
+};
+
+function Window({ children }: { children: React.ReactNode }) {
+  useNewTheme();
+  return (
+    <View style={themed('container_bg', styles.window)} onStartShouldSetResponderCapture={seeTouch}>
+      {children}
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({ window: { flex: 1, backgroundColor: '#F8F2E8' } });

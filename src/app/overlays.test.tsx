@@ -1,7 +1,6 @@
 import { act, render, screen, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
-import { hideLoader, showLoader } from '@/core/session/loader';
-import { updateTheme } from '@/core/state/actions';
+import { setLoader, updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { Overlays } from './overlays';
 
@@ -15,12 +14,12 @@ const open = () =>
 test('a start that is over at once never shows the loader, and what loads later does', async () => {
   act(() => void store.dispatch(updateTheme({ config: {} })));
   open();
-  act(() => void hideLoader());
+  act(() => void store.dispatch(setLoader({ show: false })));
   await act(async () => void (await new Promise((resolve) => setTimeout(resolve, 1000))));
   expect(screen.queryByLabelText('Loading')).toBeNull();
-  act(() => void showLoader());
+  act(() => void store.dispatch(setLoader({ show: true })));
   expect(await screen.findByLabelText('Loading')).toBeTruthy();
-  act(() => void hideLoader());
+  act(() => void store.dispatch(setLoader({ show: false })));
   await waitFor(() => expect(screen.queryByLabelText('Loading')).toBeNull());
 });
 
@@ -28,13 +27,13 @@ test('nor does a first start whose theme comes late, just before its end', async
   const pass = (milliseconds: number) =>
     act(async () => void (await new Promise((resolve) => setTimeout(resolve, milliseconds))));
   store.dispatch(updateTheme({}));
-  act(() => void showLoader());
+  act(() => void store.dispatch(setLoader({ show: true })));
   open();
   await pass(500);
   act(() => void store.dispatch(updateTheme({ config: {} })));
   await pass(100);
   expect(screen.queryByLabelText('Loading')).toBeNull();
-  act(() => void hideLoader());
+  act(() => void store.dispatch(setLoader({ show: false })));
   await pass(500);
   expect(screen.queryByLabelText('Loading')).toBeNull();
 });

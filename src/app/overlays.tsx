@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 import type { AppState } from '@/core/state/app-state';
+import { InView } from '@/ui/in-view';
 import { loadedLater } from '@/ui/loaded-later';
 import { CrashBoundary } from './crashes/crash-boundary';
 import { firstScreenStands } from './first-screen/standing';
@@ -26,7 +27,9 @@ export function Overlays() {
   }, []);
   return (
     <>
-      <CrashBoundary>{due && <NotificationHandler />}</CrashBoundary>
+      <CrashBoundary>
+        <BeneathLoader>{due && <NotificationHandler />}</BeneathLoader>
+      </CrashBoundary>
       <CrashBoundary>
         <LoaderOnceNeeded />
       </CrashBoundary>
@@ -36,6 +39,12 @@ export function Overlays() {
       <CrashBoundary>{due && <NoNetwork />}</CrashBoundary>
     </>
   );
+}
+
+/** What it holds is out of view while the loader covers the app. */
+export function BeneathLoader({ children }: { children: React.ReactNode }) {
+  const loading = useSelector(({ loader }: AppState) => loader.show);
+  return <InView when={!loading}>{children}</InView>;
 }
 
 /** Before the first theme the loader has no look of its own: the first scene's ground does its work. */

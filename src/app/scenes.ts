@@ -2,14 +2,38 @@ import { loadedLater } from '@/ui/loaded-later';
 import type { SceneTable } from './router/contract';
 import { Auth } from './start/auth';
 
-/**
- * The scenes whose screens exist. All but the first are loaded later, with a line such as
- * `checkout: loadedLater(async () => (await import('@/features/checkout/checkout')).Checkout)`.
- */
+/** The screen of each scene. All but the first are loaded later. */
 export const scenes: SceneTable = {
+  // Start and kiosk
   auth: Auth,
+  stillThinking: loadedLater(async () => (await import('@/features/kiosk/still-thinking')).StillThinking),
+
+  // Menu
   productTypes: loadedLater(async () => (await import('@/features/menu/menu-screen/product-types')).ProductTypes),
   productItems: loadedLater(async () => (await import('@/features/menu/product-items/product-items')).ProductItems),
+  productGroup: loadedLater(
+    async () => (await import('@/features/menu/product-group/product-group-modal')).ProductGroupModal,
+  ),
+
+  // Dishes
+
+  // Order setup
+
+  // Stores and tables
+
+  // Sign-in
+
+  // Promotions
+
+  // Checkout
+
+  // Payments
+
+  // Orders
+
+  // Account
+
+  // Loyalty
 };
 
 /** Called once the first screen stands, it lets the others open without a wait. */

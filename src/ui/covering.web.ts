@@ -1,9 +1,12 @@
-import { type RefObject, useEffect, useRef } from 'react';
+import { type RefObject, useEffect } from 'react';
 import type { View } from 'react-native';
+import { useBack } from './back';
+import { useInView } from './in-view';
+import { useNewest } from './newest';
 
-type Cover = { box: HTMLElement | null; leave: () => void };
+type Cover = { box: HTMLElement | null; leave: () => void; inView: () => boolean };
 
-/** The last one is on top, and the keyboard is its own. */
+/** The last one in view is on top, and the keyboard is its own. */
 const covers: Cover[] = [];
 
 const reachable = 'a[href], button, input, select, textarea, iframe, [tabindex]:not([tabindex="-1"])';
@@ -21,7 +24,7 @@ function keepInside(box: HTMLElement, event: KeyboardEvent) {
 }
 
 function onKey(event: KeyboardEvent) {
-  const top = covers[covers.length - 1];
+  const top = covers.findLast((cover) => cover.inView());
   if (event.isComposing) return;
   if (event.key === 'Escape') {
     event.preventDefault();
@@ -38,11 +41,10 @@ function add(cover: Cover) {
   };
 }
 
-export function useCovering(box: RefObject<View | null>, leave: () => void, covering = true) {
-  const newest = useRef(leave);
-  useEffect(() => {
-    newest.current = leave;
-  });
+export function useCovering(box: RefObject<View | null>, leave: () => unknown, covering = true) {
+  const inView = useInView();
+  const newest = useNewest({ leave, inView });
+  useBack(() => leave() !== false, covering);
 
   useEffect(() => {
     if (!covering) return;
@@ -50,8 +52,7 @@ export function useCovering(box: RefObject<View | null>, leave: () => void, cove
     const before = document.activeElement as HTMLElement | null;
     // It takes the focus so that the keyboard begins here, not because it can be pressed.
     if (element) element.style.outline = 'none';
-    const remove = add({ box: element, leave: () => newest.current() });
-    if (!element?.contains(before)) element?.focus({ preventScroll: true });
+    const remove = add({ box: element, leave: () => newest.current.leave(), inView: () => newest.current.inView });
     return () => {
       remove();
       if (
@@ -61,5 +62,10 @@ export function useCovering(box: RefObject<View | null>, leave: () => void, cove
       )
         before?.focus?.({ preventScroll: true });
     };
-  }, [box, covering]);
+  }, [box, covering, newest]);
+
+  useEffect(() => {
+    const element = box.current as unknown as HTMLElement | null;
+    if (covering && inView && !element?.contains(document.activeElement)) element?.focus({ preventScroll: true });
+  }, [box, covering, inView]);
 }

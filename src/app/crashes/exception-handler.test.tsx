@@ -1,6 +1,6 @@
 import { render } from '@testing-library/react';
 import { api } from '@/core/backend';
-import { connectRouter, type Router } from '@/core/navigation';
+import { navigation } from '@/core/navigation';
 import { beginUninterrupted } from '@/core/session/under-way';
 import { filterOrderItems } from '@/core/state/actions';
 import { store } from '@/core/state/store';
@@ -15,7 +15,8 @@ let post: jest.SpyInstance;
 beforeEach(() => {
   jest.useFakeTimers();
   reset.mockReset();
-  connectRouter({ has: () => true, current: () => 'checkout', reset } as Partial<Router> as Router);
+  jest.spyOn(navigation, 'restart').mockImplementation(reset);
+  jest.spyOn(navigation, 'current').mockImplementation(() => 'checkout');
   post = jest.spyOn(api, 'writeToCrashlog').mockResolvedValue('error');
   jest.spyOn(console, 'error').mockReturnValue();
   store.dispatch(filterOrderItems([[{ id: 1 }]] as never));
@@ -44,7 +45,7 @@ test('a crash while drawing is reported, and the app begins again with an empty 
   );
   await pass(0);
   expect(post.mock.calls[0][0].data).toContain('"current_scene": "checkout"');
-  expect(reset.mock.calls).toEqual([['auth', { crashlogReset: true, alreadyCheckedInitialLink: true }]]);
+  expect(reset.mock.calls).toEqual([[{ crashlogReset: true, alreadyCheckedInitialLink: true }]]);
   expect(store.getState().orderItems).toEqual([]);
 });
 

@@ -1,16 +1,17 @@
-import { type RefObject, useRef } from 'react';
 import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useSelector } from 'react-redux';
 import { NoConnection } from '@/app/notices/no-connection';
 import { isGiftDue } from '@/app/start/onboarding';
 import type { StartState } from '@/app/start/state';
+import { navigation } from '@/core/navigation';
 import type { StartProps } from '@/core/navigation/scenes';
-import { setShowMenu } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
-import type { Dispatch } from '@/core/state/store';
 import { isExactlyTrue, themed, themeImage } from '@/core/theme';
+import { Welcome } from '@/features/home/welcome/welcome';
+import { AskInView } from '@/ui/ask-in-view';
+import { InView } from '@/ui/in-view';
 import { Picture } from '@/ui/picture';
-import { DeepLinkHandler, parts } from './parts';
+import { DeepLinkHandler, ProductTypes, parts, TabsLayout } from './parts';
 import { useFirstScreenStands } from './standing';
 
 type Props = {
@@ -24,46 +25,34 @@ type Props = {
 
 /** The app's home with all that lies over it, or "No connection" where the start has failed. */
 export function Home({ retry, ...rest }: Props) {
-  const inner = useRef<View>(null);
   return (
     <View style={themed('container_bg', styles.home)}>
-      <View ref={inner} style={styles.inner}>
-        {rest.start.stage === 'failed' ? <NoConnection onRetry={retry} /> : <Layers parentRef={inner} {...rest} />}
-      </View>
+      {rest.start.stage === 'failed' ? <NoConnection onRetry={retry} /> : <Layers {...rest} />}
     </View>
   );
 }
 
-type LayersProps = Omit<Props, 'retry'> & { parentRef: RefObject<View | null> };
-
-function Layers({ start, scene, navigateToMenu, closeGift, parentRef }: LayersProps) {
-  const { WelcomeGiftModal, ProductGroupModal, ItemAdded, StoreInfoModal } = parts;
-  const company = useSelector((state: AppState) => state.company);
+function Layers({ start, scene, navigateToMenu, closeGift }: Omit<Props, 'retry'>) {
+  const { ItemAdded } = parts;
   const inKiosk = useSelector((state: AppState) => state.kioskMode.enabled === true);
   const gift = start.unlockedPromotion;
   const hasGift = useSelector((state: AppState) => isGiftDue(gift, state));
   const isSettled = useFirstScreenStands();
-  const home = {
-    company,
-    alerts: start.alerts,
-    route: scene.route ?? null,
-    props: scene.props ?? null,
-  };
+  const message = { route: scene.route ?? null, props: scene.props ?? null };
   return (
     <>
       <MenuBackground />
       {isExactlyTrue('menu,show_tab_menu') ? (
-        <Tabs {...home} parentRef={parentRef} />
+        <TabsLayout {...message} />
       ) : (
-        <WelcomeAndMenu {...home} navigateToMenu={navigateToMenu} />
+        <WelcomeAndMenu {...message} navigateToMenu={navigateToMenu} />
       )}
-      {hasGift && gift !== null && <WelcomeGiftModal company={company} promotion_id={gift} closeModal={closeGift} />}
-      {isSettled && <ProductGroupModal />}
-      {isSettled && <ItemAdded />}
-      {isSettled && <StoreInfoModal />}
-      {isSettled && company && !inKiosk && (
+      {hasGift && gift !== null && (
+        <AskInView ask={() => navigation.ask('welcomeGift', { promotion_id: gift }).then(closeGift)} />
+      )}
+      {isSettled && ItemAdded && <ItemAdded />}
+      {isSettled && !inKiosk && (
         <DeepLinkHandler
-          company={company}
           deepLink={scene.deepLink ?? null}
           alreadyCheckedInitialLink={scene.alreadyCheckedInitialLink ?? false}
         />
@@ -72,21 +61,17 @@ function Layers({ start, scene, navigateToMenu, closeGift, parentRef }: LayersPr
   );
 }
 
-type HomeProps = Omit<React.ComponentProps<typeof parts.ProductTypes>, 'onClose'>;
+type WelcomeAndMenuProps = Pick<Props, 'navigateToMenu'> & { route: string | null; props: string | null };
 
-function Tabs(props: HomeProps & { parentRef: RefObject<View | null> }) {
-  const user = useSelector((state: AppState) => state.user);
-  return <parts.TabsLayout {...props} user={user} />;
-}
-
-function WelcomeAndMenu({ navigateToMenu, ...home }: HomeProps & Pick<Props, 'navigateToMenu'>) {
-  const dispatch = useDispatch<Dispatch>();
+function WelcomeAndMenu({ navigateToMenu, ...message }: WelcomeAndMenuProps) {
   const isSettled = useFirstScreenStands();
   const isWanted = useSelector((state: AppState) => state.showMenu);
   return (
     <>
-      <parts.Welcome company={home.company} alerts={home.alerts} navigateToMenu={navigateToMenu} />
-      {(isSettled || isWanted) && <parts.ProductTypes {...home} onClose={() => dispatch(setShowMenu(false))} />}
+      <InView when={!isWanted}>
+        <Welcome navigateToMenu={navigateToMenu} />
+      </InView>
+      {(isSettled || isWanted) && <ProductTypes {...message} />}
     </>
   );
 }
@@ -106,7 +91,6 @@ function MenuBackground() {
 
 const styles = StyleSheet.create({
   home: { flex: 1, backgroundColor: '#F8F2E8' },
-  inner: { flex: 1 },
   background: { ...StyleSheet.absoluteFill },
   picture: { position: 'absolute', left: 0, width: '100%' },
 });

@@ -1,7 +1,6 @@
 import { act, render } from '@testing-library/react';
 import { useImperativeHandle as mockUseHandle } from 'react';
-import { hideLoader, showLoader } from '@/core/session/loader';
-import { setUser, updateTheme } from '@/core/state/actions';
+import { setLoader, setUser, updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import type { AnimationPlayerProps } from '@/ui/animation-player';
 import { LaunchScreen } from './launch-screen';
@@ -26,7 +25,7 @@ beforeEach(() => {
   mockLaunch = null;
   store.dispatch(setUser(false));
   store.dispatch(updateTheme(launching));
-  showLoader();
+  store.dispatch(setLoader({ show: true }));
 });
 
 const mount = async () => {
@@ -35,13 +34,13 @@ const mount = async () => {
   return container;
 };
 const after = (milliseconds: number) => act(async () => void jest.advanceTimersByTime(milliseconds));
-const hide = () => act(async () => void hideLoader());
+const hide = () => act(async () => void store.dispatch(setLoader({ show: false })));
 
 test('the launch plays once, two seconds after the loader first hid, and leaves the app free', async () => {
   const container = await mount();
   await hide();
   expect(container.textContent).toBe('waitinglaunch');
-  await act(async () => void showLoader());
+  await act(async () => void store.dispatch(setLoader({ show: true })));
   await hide();
   await after(1999);
   expect(mockPlay).not.toHaveBeenCalled();
@@ -49,7 +48,7 @@ test('the launch plays once, two seconds after the loader first hid, and leaves 
   expect(mockPlay.mock.calls).toEqual([[60, 130]]);
   await act(async () => mockLaunch?.onEnd?.());
   expect(container.innerHTML).toBe('');
-  await act(async () => void showLoader());
+  await act(async () => void store.dispatch(setLoader({ show: true })));
   await hide();
   await act(async () => void store.dispatch(setUser({ id: 5, status_id: '3' })));
   await after(10_000);
@@ -82,7 +81,7 @@ test('a theme that arrives after the loader first hid brings no launch', async (
   await hide();
   store.dispatch(updateTheme(launching));
   await act(async () => void store.dispatch(setUser({ id: 5 })));
-  await act(async () => void showLoader());
+  await act(async () => void store.dispatch(setLoader({ show: true })));
   await hide();
   expect(container.innerHTML).toBe('');
 });

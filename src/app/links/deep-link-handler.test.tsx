@@ -1,16 +1,13 @@
 import { act, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
-import type { Company } from '@/core/model/company';
 import type { Site } from '@/core/model/site';
-import { connectRouter, type Router } from '@/core/navigation';
-import { hideLoader, showLoader } from '@/core/session/loader';
+import { navigation } from '@/core/navigation';
 import { beginUninterrupted } from '@/core/session/under-way';
-import { setSites } from '@/core/state/actions';
+import { setLoader, setSites } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { links } from '@/platform/links';
 import { DeepLinkHandler } from './deep-link-handler';
 
-const company = { id: 1 } as Company;
 const url = 'https://links.tobbins.test/code?site_id=7&order_type_id=3&data=5-12&description=Table+12';
 const landing = expect.objectContaining({ site_id: '7', description: 'Table 12' });
 
@@ -22,7 +19,8 @@ let started: jest.SpyInstance;
 
 beforeEach(() => {
   for (const mock of [open, reset, stop]) mock.mockReset();
-  connectRouter({ has: () => true, open, reset } as Partial<Router> as Router);
+  jest.spyOn(navigation, 'restart').mockImplementation(reset);
+  jest.spyOn(navigation, 'open').mockImplementation(open);
   started = jest.spyOn(links, 'getInitialLink').mockResolvedValue(null);
   jest.spyOn(links, 'onLink').mockImplementation((listener) => {
     arrive = listener;
@@ -31,13 +29,13 @@ beforeEach(() => {
   store.dispatch(
     setSites([{ id: 7, order_types: [{ id: 3, type: 'other', data: [{ id: 5 }] }] }] as Partial<Site>[] as Site[]),
   );
-  hideLoader();
+  store.dispatch(setLoader({ show: false }));
 });
 
 const mount = async (props: Partial<React.ComponentProps<typeof DeepLinkHandler>> = {}) => {
   const view = render(
     <Provider store={store}>
-      <DeepLinkHandler company={company} {...props} />
+      <DeepLinkHandler {...props} />
     </Provider>,
   );
   await act(async () => {});
@@ -46,10 +44,10 @@ const mount = async (props: Partial<React.ComponentProps<typeof DeepLinkHandler>
 
 test('the link that started the app opens its landing once the loader has gone, and never twice', async () => {
   started.mockResolvedValue({ url });
-  showLoader();
+  store.dispatch(setLoader({ show: true }));
   await mount();
   expect(open).not.toHaveBeenCalled();
-  for (const step of [hideLoader, showLoader, hideLoader]) await act(async () => void step());
+  for (const show of [false, true, false]) await act(async () => void store.dispatch(setLoader({ show })));
   expect(open.mock.calls).toEqual([['qrLanding', landing]]);
 });
 
@@ -58,13 +56,13 @@ test('a link that arrives later starts the app again, which then opens the landi
   arrive({ url });
   expect(open).not.toHaveBeenCalled();
   expect(reset.mock.calls).toEqual([
-    ['auth', { alreadyCheckedInitialLink: true, deepLink: { type: 'qrCode', props: landing } }],
+    [{ alreadyCheckedInitialLink: true, deepLink: { type: 'qrCode', props: landing } }],
   ]);
   unmount();
   expect(stop).toHaveBeenCalledTimes(1);
 
   started.mockResolvedValue({ url }).mockClear();
-  await mount(reset.mock.calls[0][1]);
+  await mount(reset.mock.calls[0][0]);
   expect(started).not.toHaveBeenCalled();
   expect(open.mock.calls).toEqual([['qrLanding', landing]]);
 });

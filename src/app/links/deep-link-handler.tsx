@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { Lifetime } from '@/core/lifetime/lifetime';
-import type { Company } from '@/core/model/company';
 import { navigation } from '@/core/navigation';
 import type { StartProps } from '@/core/navigation/scenes';
 import { whenInterruptible } from '@/core/session/under-way';
@@ -12,16 +11,15 @@ import { settings } from '@/platform/settings';
 import { isQrOrderLink, landingOf, readQrOrderLink } from './qr-order-link';
 
 type Props = {
-  company: Company;
   /** What a link that arrived while the app ran left for its restart. */
   deepLink?: StartProps['deepLink'] | null;
   alreadyCheckedInitialLink?: boolean;
 };
 
-function acceptedLanding(url: string, company: Company) {
+function acceptedLanding(url: string) {
   if (!isQrOrderLink(url, settings.LINK_HOST)) return null;
   try {
-    return landingOf(readQrOrderLink(url), store.getState().sites, company);
+    return landingOf(readQrOrderLink(url), store.getState().sites);
   } catch (cause) {
     console.error("An order link can't be read", cause);
     return null;
@@ -29,8 +27,8 @@ function acceptedLanding(url: string, company: Company) {
 }
 
 /** Opens the landing of a QR order link. A live one starts the app again first, so that it finds a fresh home. */
-export function handleLink(url: string, live: boolean, company: Company) {
-  const landing = acceptedLanding(url, company);
+export function handleLink(url: string, live: boolean) {
+  const landing = acceptedLanding(url);
   if (!landing) return;
   if (!live) return navigation.open('qrLanding', landing);
   whenInterruptible(() =>
@@ -38,12 +36,12 @@ export function handleLink(url: string, live: boolean, company: Company) {
   );
 }
 
-function checkforDeepLinks(company: Company, alreadyCheckedInitialLink: boolean) {
+function checkforDeepLinks(alreadyCheckedInitialLink: boolean) {
   const life = new Lifetime();
-  life.add(links.onLink(({ url }) => url && handleLink(url, true, company)));
+  life.add(links.onLink(({ url }) => url && handleLink(url, true)));
   if (!alreadyCheckedInitialLink)
     links.getInitialLink().then(
-      (link) => link?.url && !life.ended && handleLink(link.url, false, company),
+      (link) => link?.url && !life.ended && handleLink(link.url, false),
       () => {},
     );
   return () => life.end();
@@ -54,13 +52,13 @@ const actionLink = ({ type, props }: NonNullable<StartProps['deepLink']>) => {
 };
 
 /** Takes the links that start an order at a table. It waits until the loader first hides, and draws nothing. */
-export function DeepLinkHandler({ company, deepLink = null, alreadyCheckedInitialLink = false }: Props) {
+export function DeepLinkHandler({ deepLink = null, alreadyCheckedInitialLink = false }: Props) {
   const free = useSelector(({ loader }: AppState) => !loader.show);
   const [started, setStarted] = useState(free);
   const acted = useRef(false);
   if (free && !started) setStarted(true);
 
-  useEffect(() => (started ? checkforDeepLinks(company, alreadyCheckedInitialLink) : undefined), [started]);
+  useEffect(() => (started ? checkforDeepLinks(alreadyCheckedInitialLink) : undefined), [started]);
 
   useEffect(() => {
     if (!free || !deepLink || acted.current) return;

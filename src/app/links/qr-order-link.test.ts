@@ -1,5 +1,4 @@
 /** @jest-environment node */
-import type { Company } from '@/core/model/company';
 import type { Site } from '@/core/model/site';
 import { isQrOrderLink, landingOf, readEntries, readQrOrderLink } from './qr-order-link';
 
@@ -69,12 +68,10 @@ const sites = [
     ],
   },
 ] as Partial<Site>[] as Site[];
-const company = { id: 1, name: "Tobbin's" } as Company;
-const land = (query: string) => landingOf(readQrOrderLink(address(query)), sites, company);
+const land = (query: string) => landingOf(readQrOrderLink(address(query)), sites);
 
 test('an accepted link opens its landing with all of its answers', () => {
   expect(land('site_id=7&order_type_id=3&data=5-12,99-x&description=Table+12+%2B1')).toEqual({
-    company,
     image: '',
     description: 'Table 12 %2B1',
     site_id: '7',

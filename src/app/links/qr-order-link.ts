@@ -1,4 +1,3 @@
-import type { Company } from '@/core/model/company';
 import { findById, hasId } from '@/core/model/id';
 import { type Site, siteById } from '@/core/model/site';
 import type { QrLandingProps } from '@/core/navigation/scenes';
@@ -42,7 +41,7 @@ export function readEntries(data: string): QrLandingProps['data'] {
 }
 
 /** The landing for a link that fits the sites, or null. Throws where the order type has no list of inputs. */
-export function landingOf(link: QrOrderLink, sites: Site[], company: Company): QrLandingProps | null {
+export function landingOf(link: QrOrderLink, sites: Site[]): QrLandingProps | null {
   const orderType = findById(siteById(sites, link.site_id)?.order_types, link.order_type_id);
   if (!orderType) return null;
   if (!orderType.data) throw new Error('The order type of the link asks for nothing');
@@ -50,7 +49,6 @@ export function landingOf(link: QrOrderLink, sites: Site[], company: Company): Q
   const ids = data.map(({ id }) => id);
   if (!orderType.data.some(({ id }) => hasId(ids, id))) return null;
   return {
-    company,
     image: link.image ?? '',
     description: link.description.replaceAll('+', ' '),
     site_id: link.site_id,

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import type { PushMessageData } from '@/core/model/message';
-import { connectRouter, type Router } from '@/core/navigation';
+import { navigation } from '@/core/navigation';
 import { beginUninterrupted } from '@/core/session/under-way';
 import { updateKioskEnabled } from '@/core/state/actions';
 import { store } from '@/core/state/store';
@@ -28,7 +28,7 @@ let started: jest.SpyInstance;
 beforeEach(() => {
   reset.mockReset();
   stop.mockReset();
-  connectRouter({ has: () => true, reset } as Partial<Router> as Router);
+  jest.spyOn(navigation, 'restart').mockImplementation(reset);
   store.dispatch(updateKioskEnabled(false));
   display = jest.spyOn(notifications, 'display').mockResolvedValue();
   started = jest.spyOn(push, 'getInitialMessage').mockResolvedValue(null);
@@ -48,7 +48,7 @@ const mount = async () => {
 };
 
 const route = { route: 'productItems', props: '{"payload_department_key":"2"}' };
-const restarted = ['auth', { ...route, redirect: true, alreadyCheckedInitialLink: true, openedFromNotification: true }];
+const restarted = [{ ...route, redirect: true, alreadyCheckedInitialLink: true, openedFromNotification: true }];
 
 test('a message that comes while the app is open is shown by the device, and leads nowhere', async () => {
   await mount();

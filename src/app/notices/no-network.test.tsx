@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { connectRouter, type Router } from '@/core/navigation';
+import { navigation } from '@/core/navigation';
 import { beginUninterrupted } from '@/core/session/under-way';
 import { network } from '@/platform/network';
 import type { ConnectionReport } from '@/platform/network/contract';
@@ -13,7 +13,8 @@ let refresh: jest.SpyInstance;
 beforeEach(() => {
   reset.mockReset();
   scenes = ['auth'];
-  connectRouter({ has: () => true, isOpen: (key) => scenes.includes(key), reset } as Partial<Router> as Router);
+  jest.spyOn(navigation, 'restart').mockImplementation(reset);
+  jest.spyOn(navigation, 'isOpen').mockImplementation((key) => scenes.includes(key));
   refresh = jest.spyOn(network, 'refresh').mockReturnValue();
   jest.spyOn(network, 'subscribe').mockImplementation((listener) => {
     report = listener;
@@ -38,7 +39,7 @@ test.each([
 
 test('RETRY starts the app again, and the notice stays until the connection is back', async () => {
   await retry();
-  expect(reset.mock.calls).toEqual([['auth', {}]]);
+  expect(reset).toHaveBeenCalledTimes(1);
   expect(screen.getByText('No connection')).toBeTruthy();
   await act(async () => report({ connected: true }));
   expect(screen.queryByText('No connection')).toBeNull();

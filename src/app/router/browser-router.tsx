@@ -1,49 +1,32 @@
-import React from 'react';
-import { StyleSheet, View } from 'react-native';
-import { CrashBoundary } from '@/app/crashes/crash-boundary';
-import { Live } from '@/core/lifetime/live';
-import { connectRouter } from '@/core/navigation';
-import { isLightbox } from '@/core/navigation/scenes';
+import { useEffect, useLayoutEffect, useSyncExternalStore } from 'react';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { inStacks, openScenes, type Route } from '@/core/navigation/routes';
+import { WhileArriving } from '@/ui/arriving';
 import type { RouterProps } from './contract';
-import { firstRoutes, type Route, routerOver } from './stack';
+import { StackedScenes } from './scene';
 
 /** The open scenes, one over the other. The library that moves them on phones weighs more than the whole start. */
-export class BrowserRouter extends React.Component<RouterProps> {
-  private stack = new Live<{ routes: Route[] }>({ routes: firstRoutes() }, () => this.forceUpdate());
-
-  componentDidMount() {
-    connectRouter(
-      routerOver({
-        has: (key) => Object.hasOwn(this.props.scenes, key),
-        read: () => this.stack.get().routes,
-        write: (routes) => {
-          this.stack.set({ routes });
-          this.props.onStateChange();
-        },
-      }),
-    );
-  }
-
-  componentWillUnmount() {
-    connectRouter(null);
-  }
-
-  render() {
-    const { routes } = this.stack.get();
-    const lowestInView = routes.findLastIndex(({ name }) => !isLightbox(name));
-    return routes.map(({ key, name, params }, index) => {
-      const Screen = this.props.scenes[name];
-      return (
-        <View
-          key={key}
-          aria-hidden={index < routes.length - 1}
-          style={[styles.scene, index < lowestInView && styles.covered]}
-        >
-          <CrashBoundary fatal>{Screen && <Screen {...params} />}</CrashBoundary>
-        </View>
-      );
-    });
-  }
+export function BrowserRouter({ scenes }: RouterProps) {
+  const routes = useSyncExternalStore(openScenes.subscribe, openScenes.get);
+  useFocusOfScenes(routes[routes.length - 1]);
+  return inStacks(routes).map((stacked, position, { length }) => (
+    <View key={stacked.scene.key} style={[styles.stacked, position < length - 1 && styles.covered]}>
+      <StackedScenes {...stacked} scenes={scenes} isInFront={position === length - 1} />
+      {position > 0 && <WhileArriving />}
+    </View>
+  ));
 }
 
-const styles = StyleSheet.create({ scene: { ...StyleSheet.absoluteFill }, covered: { display: 'none' } });
+const focusIn = new WeakMap<Route, Element | null>();
+
+/** A scene that comes back has the keyboard where it was. A browser drops the focus from what gets hidden. */
+function useFocusOfScenes(top: Route) {
+  useEffect(() => openScenes.subscribe(() => focusIn.set(top, document.activeElement)), [top]);
+  useLayoutEffect(() => (focusIn.get(top) as HTMLElement | null)?.focus?.({ preventScroll: true }), [top]);
+}
+
+const styles = StyleSheet.create({
+  stacked: { ...StyleSheet.absoluteFill },
+  // Still laid out: its lists keep their places.
+  covered: { visibility: 'hidden' } as ViewStyle,
+});

@@ -1,12 +1,7 @@
 import type { ComponentType } from 'react';
-import type { SceneKey } from '@/core/navigation/scenes';
+import type { SceneKey, SceneProps } from '@/core/navigation/scenes';
 
-/** The screens by their keys; a scene whose screen doesn't exist yet is missing. */
-// biome-ignore lint/suspicious/noExplicitAny: a scene's props are typed where it is opened
-export type SceneTable = Partial<Record<SceneKey, ComponentType<any>>>;
+/** The screens by their keys; a scene whose screen doesn't exist is missing. */
+export type SceneTable = { [Key in SceneKey]?: ComponentType<SceneProps<Key>> };
 
-export type RouterProps = {
-  scenes: SceneTable;
-  /** Called after every change of scene. */
-  onStateChange: () => void;
-};
+export type RouterProps = { scenes: SceneTable };

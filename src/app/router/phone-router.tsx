@@ -5,61 +5,92 @@ import {
   NavigationContainer,
 } from '@react-navigation/native';
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import { type ComponentType, useMemo } from 'react';
-import { CrashBoundary } from '@/app/crashes/crash-boundary';
-import { connectRouter } from '@/core/navigation';
-import { isLightbox, type SceneKey } from '@/core/navigation/scenes';
-import { hasBackSwipe } from './back-swipe';
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { inStacks, openScenes } from '@/core/navigation/routes';
+import type { SceneKey } from '@/core/navigation/scenes';
 import type { RouterProps } from './contract';
-import { type Route, routerOver } from './stack';
+import { StackedScenes } from './scene';
 
-type Params = Partial<Record<SceneKey, object>>;
+const Stack = createNativeStackNavigator<{ scene: undefined }>();
+const container = createNavigationContainerRef<{ scene: undefined }>();
 
-const Stack = createNativeStackNavigator<Params>();
-const container = createNavigationContainerRef<Params>();
+const stackState = () => {
+  const routes = inStacks(openScenes.get()).map(({ scene }) => ({ key: scene.key, name: 'scene' }));
+  return { index: routes.length - 1, routes };
+};
 
-const asScene = (Screen: ComponentType<object>) =>
-  function Scene({ route }: { route: { params?: object } }) {
-    return (
-      <CrashBoundary fatal>
-        <Screen {...route.params} />
-      </CrashBoundary>
-    );
+const shownKeys = () => container.getRootState()?.routes.map(({ key }) => key) ?? [];
+
+function showOpenScenes() {
+  const state = stackState();
+  if (container.isReady() && String(shownKeys()) !== String(state.routes.map(({ key }) => key)))
+    container.dispatch(CommonActions.reset(state));
+}
+
+function closeSwipedScenes() {
+  const shown = shownKeys();
+  for (const { scene } of inStacks(openScenes.get())) if (!shown.includes(scene.key)) scene.close();
+}
+
+/**
+ * The scenes of the stack as the phone's own, with its movements and gestures. The app draws lightboxes itself: an
+ * iPhone's own would lie above the loader and messages too, and none could go from beneath another.
+ */
+export function PhoneRouter({ scenes }: RouterProps) {
+  const stacks = inStacks(useSyncExternalStore(openScenes.subscribe, openScenes.get));
+  const [initialState] = useState(stackState);
+  useEffect(() => openScenes.subscribe(showOpenScenes), []);
+  const stackedAt = (key: string) => stacks.find(({ scene }) => scene.key === key);
+
+  const optionsOf = ({ route }: { route: { key: string } }): NativeStackNavigationOptions => {
+    const stacked = stackedAt(route.key);
+    // A swipe would take what lies over the scene along.
+    return {
+      headerShown: false,
+      gestureEnabled: stacked?.over.length === 0 && leftBySwipe.includes(stacked.scene.name),
+    };
   };
 
-const optionsOf = (name: SceneKey): NativeStackNavigationOptions =>
-  isLightbox(name)
-    ? // Lightboxes move by themselves.
-      { presentation: 'transparentModal', animation: 'none', contentStyle: { backgroundColor: 'transparent' } }
-    : { gestureEnabled: hasBackSwipe(name) };
-
-/** Every scene draws its own header and ground. */
-const plain: NativeStackNavigationOptions = { headerShown: false };
-const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: 'transparent' } };
-
-/** The open scenes as the phone's own stack, with its movements and gestures. */
-export function PhoneRouter({ scenes, onStateChange }: RouterProps) {
-  const screens = useMemo(
-    () => Object.entries(scenes).map(([name, screen]) => ({ name: name as SceneKey, scene: asScene(screen) })),
-    [scenes],
-  );
-
-  const connect = () =>
-    connectRouter(
-      routerOver({
-        has: (key) => Object.hasOwn(scenes, key),
-        read: () => (container.getRootState() as { routes: Route[] }).routes,
-        write: (routes) => container.dispatch(CommonActions.reset({ index: routes.length - 1, routes })),
-      }),
-    );
-
   return (
-    <NavigationContainer ref={container} theme={theme} onReady={connect} onStateChange={onStateChange}>
-      <Stack.Navigator initialRouteName="auth" screenOptions={plain}>
-        {screens.map(({ name, scene }) => (
-          <Stack.Screen key={name} name={name} component={scene} options={optionsOf(name)} />
-        ))}
+    <NavigationContainer
+      ref={container}
+      theme={theme}
+      initialState={initialState}
+      onReady={showOpenScenes}
+      onStateChange={closeSwipedScenes}
+    >
+      <Stack.Navigator>
+        <Stack.Screen name="scene" options={optionsOf}>
+          {({ route }) => {
+            const stacked = stackedAt(route.key);
+            return stacked && <StackedScenes {...stacked} scenes={scenes} isInFront={stacked === stacks.at(-1)} />;
+          }}
+        </Stack.Screen>
       </Stack.Navigator>
     </NavigationContainer>
   );
 }
+
+/** Every scene draws its own header and ground. */
+const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: 'transparent' } };
+
+/** The scenes that a swipe from the edge leaves. Only iOS has it. */
+const leftBySwipe: SceneKey[] = [
+  'productItems',
+  'orderHistory',
+  'orderHistoryItem',
+  'paymentMethods',
+  'notifications',
+  'customerDetails',
+  'savedAddresses',
+  'rewardsHub',
+  'statusLevels',
+  'paymentsAndCredits',
+  'updateAddress',
+  'updateCard',
+  'payInStoreConfirmed',
+  'support',
+  'supportForm',
+  'referFriends',
+  'notificationPreferences',
+];

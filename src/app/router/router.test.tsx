@@ -1,7 +1,10 @@
 import { act, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
-import { connectRouter, navigation } from '@/core/navigation';
+import { knowScenes, navigation } from '@/core/navigation';
+import { openScenes } from '@/core/navigation/routes';
+import { useInView } from '@/ui/in-view';
 import { BrowserRouter } from './browser-router';
+import type { SceneTable } from './contract';
 import { PhoneRouter } from './phone-router';
 
 // The phones' stack measures itself with this.
@@ -15,77 +18,62 @@ function Auth({ route }: { route?: string }) {
   return <Text>{`start with ${route ?? 'nothing'}`}</Text>;
 }
 
-const scenes = {
+const named = (name: string) => () => <Text>{`${name}${useInView() ? ', in view' : ''}`}</Text>;
+
+const scenes: SceneTable = {
   auth: Auth,
-  productItems: () => <Text>items</Text>,
-  checkout: () => <Text>checkout</Text>,
-  customiseItem: ({ product }: { product: { name: string } }) => <Text>{`customise ${product.name}`}</Text>,
+  checkout: named('checkout'),
+  account: named('account'),
+  support: named('support'),
 };
 
-const inView = (text: string) => {
+function isShown(text: string | RegExp) {
   let element: Element | null = screen.queryByText(text);
   if (!element) return false;
-  for (; element; element = element.parentElement) if (getComputedStyle(element).display === 'none') return false;
+  for (; element; element = element.parentElement) {
+    const { display, visibility } = getComputedStyle(element);
+    if (display === 'none' || visibility === 'hidden') return false;
+  }
   return true;
-};
+}
 
 describe.each([
   ['phones', PhoneRouter],
   ['browsers', BrowserRouter],
 ])('the router for %s', (_name, Router) => {
-  const changed = jest.fn();
   const go = (step: () => void) => act(async () => step());
+  const closeTop = () => openScenes.get().at(-1)?.close();
 
   beforeEach(async () => {
-    jest.spyOn(console, 'info').mockReturnValue();
-    changed.mockReset();
-    render(<Router scenes={scenes} onStateChange={changed} />);
+    knowScenes(Object.keys(scenes));
+    navigation.restart();
+    render(<Router scenes={scenes} />);
     await go(() => {});
   });
-  afterEach(() => connectRouter(null));
 
   test('begins at the first scene, and leaves it mounted under the next', async () => {
-    expect(inView('start with nothing')).toBe(true);
-    await go(() => navigation.open('checkout', { company: null }));
-    expect(navigation.current()).toBe('checkout');
-    expect(changed).toHaveBeenCalledTimes(1);
-    expect([inView('start with nothing'), inView('checkout')]).toEqual([false, true]);
-    expect(screen.queryByText('start with nothing')).not.toBeNull();
-    await go(navigation.pop);
-    expect(inView('start with nothing')).toBe(true);
-    await go(navigation.pop);
-    expect(navigation.current()).toBe('auth');
+    const first = screen.getByText('start with nothing');
+    await go(() => navigation.open('checkout'));
+    expect([isShown('start with nothing'), isShown('checkout, in view')]).toEqual([false, true]);
+    await go(closeTop);
+    expect(isShown('start with nothing')).toBe(true);
+    expect(screen.getByText('start with nothing')).toBe(first);
   });
 
-  test('a lightbox lies over the stack until something opens in it', async () => {
-    const product = { name: 'Margherita' } as never;
-    await go(() => navigation.open('checkout', { company: null }));
-    await go(() => navigation.open('customiseItem', { company: null, product }));
-    expect([inView('checkout'), inView('customise Margherita')]).toEqual([true, true]);
-    await go(() => navigation.openByRoute('productItems', {}));
-    expect([inView('items'), inView('customise Margherita')]).toEqual([true, false]);
-    await go(navigation.pop);
-    expect(navigation.current()).toBe('checkout');
+  test('a lightbox lies over its scene, and comes back from beneath what it opened', async () => {
+    await go(() => navigation.open('checkout'));
+    await go(() => navigation.open('account'));
+    expect([isShown('checkout'), isShown('account, in view')]).toEqual([true, true]);
+    await go(() => navigation.open('support'));
+    expect([isShown(/account/), isShown('support, in view')]).toEqual([false, true]);
+    await go(closeTop);
+    expect([isShown('checkout'), isShown('account, in view')]).toEqual([true, true]);
   });
 
   test('a restart leaves nothing behind the first scene, which begins anew with its props', async () => {
-    await go(() => navigation.open('checkout', { company: null }));
+    await go(() => navigation.open('checkout'));
     await go(() => navigation.restart({ route: 'dealModal' }));
-    expect(inView('start with dealModal')).toBe(true);
-    expect(screen.queryByText('checkout')).toBeNull();
-    await go(navigation.pop);
-    expect(navigation.current()).toBe('auth');
-  });
-
-  test('returns to an open scene, replaces the last one, and ignores what isn’t there', async () => {
-    await go(() => navigation.openByRoute('productItems', {}));
-    await go(() => navigation.open('checkout', { company: null }));
-    await go(() => navigation.replace('checkout', { company: null }));
-    await go(() => navigation.popTo('productItems'));
-    expect(inView('items')).toBe(true);
-    await go(() => navigation.popTo('checkout'));
-    await go(() => navigation.openByRoute('toString', {}));
-    await go(() => navigation.openByRoute('coinSpin', {}));
-    expect(navigation.current()).toBe('productItems');
+    expect(isShown('start with dealModal')).toBe(true);
+    expect(screen.queryByText(/checkout/)).toBeNull();
   });
 });

@@ -8,7 +8,6 @@ import { KioskOffer, MessagePrompt, UpdatePrompt } from '@/app/first-screen/prom
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
 import type { StartProps } from '@/core/navigation/scenes';
-import { hideLoader } from '@/core/session/loader';
 import { setAppLastOpened, setShowMenu, updateKioskEnabled } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
@@ -25,7 +24,7 @@ import { runStart } from './run';
 import { atFirst, type Show, type StartMessage, type StartState } from './state';
 
 const connector = connect(
-  ({ appInstalled, kioskMode, company }: AppState) => ({ appInstalled, inKiosk: kioskMode.enabled === true, company }),
+  ({ appInstalled, kioskMode }: AppState) => ({ appInstalled, inKiosk: kioskMode.enabled === true }),
   { setAppLastOpened, setShowMenu, setKioskEnabled: updateKioskEnabled },
 );
 type Props = ConnectedProps<typeof connector> & StartProps;
@@ -71,7 +70,6 @@ class AuthScene extends React.PureComponent<Props, StartState> {
     const inKiosk = store.getState().kioskMode.enabled;
     if (inKiosk) forgetKioskCustomer();
     if (inKiosk && this.props.redirect) {
-      hideLoader();
       this.setState({ stage: 'loaded', appStatus: null, isReaderConnected: true });
       return;
     }
@@ -80,15 +78,15 @@ class AuthScene extends React.PureComponent<Props, StartState> {
   };
 
   private startAgain = () => {
-    if (navigation.current() === 'auth') this.initialiseApp();
+    if (navigation.inFront() === 'auth') this.initialiseApp();
     else navigation.restart({ alreadyCheckedInitialLink: true });
   };
 
   /** Until onboarding and the kiosk's home are built, a start goes on as if they had been left. */
   private goOnWithoutMissingScreens() {
-    const { appInstalled, inKiosk, company } = this.props;
+    const { appInstalled, inKiosk } = this.props;
     if (!appInstalled && !parts.OnBoardingAlt) this.completeOnboarding();
-    if (inKiosk && !parts.KioskHome) navigation.open('productTypes', { company });
+    if (inKiosk && !parts.KioskHome) navigation.open('productTypes');
   }
 
   private completeOnboarding = () => completeOnboarding(this.show);
@@ -147,8 +145,7 @@ class AuthScene extends React.PureComponent<Props, StartState> {
     if (screen === 'kiosk-home' && KioskHome) return <KioskHome shouldReconnectReader />;
     // Until the kiosk's home is built the menu's scene lies over this one.
     if (screen === 'kiosk-home' && this.state.stage === 'loaded') return <Ground />;
-    if (screen === 'onboarding' && OnBoardingAlt)
-      return <OnBoardingAlt company={this.props.company} completeOnboarding={this.completeOnboarding} />;
+    if (screen === 'onboarding' && OnBoardingAlt) return <OnBoardingAlt completeOnboarding={this.completeOnboarding} />;
     return (
       <Home
         start={this.state}

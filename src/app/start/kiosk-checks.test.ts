@@ -1,5 +1,5 @@
 import { api } from '@/core/backend';
-import { connectRouter, type Router } from '@/core/navigation';
+import { navigation } from '@/core/navigation';
 import { updateKioskData, updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import * as cardReader from '@/platform/card-reader';
@@ -61,8 +61,7 @@ test.each([
   ['no-location', 0, undefined],
   ['no-bluetooth', 0, 'Permission error'],
 ] as const)('permissions for the card reader: %s', async (answer, opened, title) => {
-  const open = jest.fn();
-  connectRouter({ has: () => true, open } as Partial<Router> as Router);
+  const open = jest.spyOn(navigation, 'open').mockReturnValue();
   jest.spyOn(cardReader, 'askReaderPermissions').mockResolvedValue(answer);
   await getAndroidPermissions(show);
   expect(open).toHaveBeenCalledTimes(opened);

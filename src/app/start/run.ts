@@ -2,10 +2,11 @@ import { loadHome } from '@/app/first-screen/parts';
 import { api } from '@/core/backend';
 import { unchanged } from '@/core/lifetime/late-reply';
 import type { Lifetime } from '@/core/lifetime/lifetime';
-import { within } from '@/core/lifetime/within';
+import { inTime } from '@/core/lifetime/within';
 import type { AppStatus, Company } from '@/core/model/company';
+import { siteAlerts } from '@/core/session/alerts';
 import { signedInId } from '@/core/session/customer';
-import { hideLoader, showLoader } from '@/core/session/loader';
+import { cover } from '@/core/session/loader';
 import { refreshOrderHistory } from '@/core/session/order-history';
 import { refreshTheme } from '@/core/session/theme';
 import { setCompany, setShowMenu, setStatuses, updateUpsells } from '@/core/state/actions';
@@ -27,14 +28,11 @@ type Run = {
   appUpdateDismissed: boolean;
 };
 
-/** How long the start waits for a reply, in milliseconds, before it says that there is no connection. */
-const patience = 30_000;
-
 class Failure extends Error {}
 
 /** The reply to something that the app can't start without. */
 async function needed<T>(request: Promise<T | 'REQUEST_FAILED'>): Promise<T> {
-  const reply = await within(patience, request, 'REQUEST_FAILED' as const);
+  const reply = await inTime(request);
   if (reply === 'REQUEST_FAILED') throw new Failure('The start got no usable reply');
   return reply;
 }
@@ -76,9 +74,9 @@ async function loadSites({ id }: Company, { life }: Run) {
   if (!life.ended) takeSites(sites);
 }
 
-async function loadAlerts({ id }: Company, { show }: Run) {
+async function loadAlerts({ id }: Company, { life }: Run) {
   const alerts = await api.getAlerts(id);
-  if (Array.isArray(alerts)) show({ alerts });
+  if (Array.isArray(alerts) && !life.ended) siteAlerts.set(alerts);
 }
 
 async function loadStatuses({ id }: Company, { life }: Run) {
@@ -89,16 +87,17 @@ async function loadStatuses({ id }: Company, { life }: Run) {
 /** One run of the start: it ends with the first screen, the update notice or "No connection". */
 export async function runStart(run: Run) {
   const { life, show, appUpdateDismissed } = run;
+  // Several replies come in a row, each with a limit of its own.
+  const uncover = life.add(cover());
   const end = (outcome: Partial<StartState>) => {
     if (life.ended) return;
-    hideLoader();
+    uncover();
     splash.hide();
     show(outcome);
   };
 
   // Whoever comes back from signing in elsewhere may be reported before this run listens.
   const samePerson = unchanged(authUserId);
-  showLoader();
   store.dispatch(setShowMenu(false));
   try {
     const company = await needed(companyReply()).finally(() => checkKiosk(show));

@@ -1,5 +1,5 @@
 import { type Site, siteById } from '@/core/model/site';
-import { chooseSite } from '@/core/session/site';
+import { storeSite } from '@/core/session/site';
 import { setSites, setUserSelectedLocalStore } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { region } from '@/core/theme/region';
@@ -14,8 +14,8 @@ export function defaultSite(sites: Site[], country: string) {
 export function takeSites(sites: Site[]) {
   const chosen = siteById(sites, store.getState().selectedStore);
   store.dispatch(setSites(sites));
-  if (chosen) return chooseSite(chosen);
+  if (chosen) return storeSite(chosen);
   const { site, isOnlyOne } = defaultSite(sites, region);
   if (isOnlyOne) store.dispatch(setUserSelectedLocalStore(true));
-  chooseSite(site);
+  storeSite(site);
 }

@@ -1,7 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { Text } from 'react-native';
 import { App } from '@/app/app';
-import { parts } from '@/app/first-screen/parts';
 import { api } from '@/core/backend';
 import type { Customer } from '@/core/model/customer';
 import type { Site } from '@/core/model/site';
@@ -24,7 +22,9 @@ import { region } from '@/core/theme/region';
 import { appState, type ForegroundState } from '@/platform/app-state';
 import { auth } from '@/platform/auth';
 
-jest.mock('@/app/overlays', () => ({ Overlays: () => null }));
+jest.mock('@/app/overlays', () => ({ ...jest.requireActual('@/app/overlays'), Overlays: () => null }));
+jest.mock('@/features/home/welcome/welcome', () => ({ Welcome: () => 'Welcome' }));
+jest.mock('@/features/menu/menu-screen/product-types', () => ({ ProductTypes: () => null }));
 jest.mock('@/ui/sheet', () => ({
   MessageModal: ({ body }: { body: string }) => body,
   ErrorModal: ({ error, onDismiss }: { error: { title: string }; onDismiss: () => void }) =>
@@ -69,17 +69,6 @@ function held() {
 const settle = () => act(async () => void (await new Promise((resolve) => setTimeout(resolve, 5))));
 
 let comeTo: (state: ForegroundState) => void;
-
-const nothing = () => null;
-Object.assign(parts, {
-  Welcome: () => <Text>Welcome</Text>,
-  ProductTypes: nothing,
-  ProductGroupModal: nothing,
-  ItemAdded: nothing,
-  StoreInfoModal: nothing,
-  OnBoardingAlt: null,
-  KioskHome: null,
-});
 
 beforeEach(() => {
   asked.length = 0;

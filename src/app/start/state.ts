@@ -1,4 +1,4 @@
-import type { AppStatus, SiteAlert } from '@/core/model/company';
+import type { AppStatus } from '@/core/model/company';
 import type { Id } from '@/core/model/id';
 
 /** An update notice whose button, where it has one, leads to the app's page in the store. */
@@ -11,7 +11,6 @@ export type StartState = {
   /** "loaded" stays while a later run brings everything anew under the loader. */
   stage: 'loading' | 'loaded' | 'failed';
   appStatus: UpdateNotice | null;
-  alerts: SiteAlert[];
   message: StartMessage | null;
   /** The offer to make a kiosk of this device is due. */
   showKioskModal: boolean;
@@ -24,7 +23,6 @@ export type StartState = {
 export const atFirst: StartState = {
   stage: 'loading',
   appStatus: null,
-  alerts: [],
   message: null,
   showKioskModal: false,
   isReaderConnected: false,

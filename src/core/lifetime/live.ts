@@ -11,4 +11,10 @@ export class Live<T extends object> {
     this.value = { ...this.value, ...change };
     this.draw();
   };
+
+  /** Changes some members of one part of the record. */
+  change = <Part extends keyof T>(part: Part, change: Partial<T[Part]>) => {
+    this.value = { ...this.value, [part]: { ...this.value[part], ...change } };
+    this.draw();
+  };
 }

@@ -50,3 +50,8 @@ export type CustomerUpdate = CustomerRegistration;
 
 /** The id that a request carries: null for a guest. */
 export const customerId = (user: SignedInCustomer): Id | null => (user ? user.id : null) || null;
+
+/** What the customer was on the way to when the sign-in came between. */
+export type SignUpPromptReason = 'PROMOTIONS' | 'PROFILE' | 'LOYALTY' | 'REORDER' | 'REWARDSBALANCE' | 'PAYINSTORE';
+
+export type SignInStep = 'sign-up' | 'details' | 'verification';

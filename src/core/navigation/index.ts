@@ -1,53 +1,75 @@
-import type { SceneKey, SceneProps, StartProps } from './scenes';
+import type { Lifetime } from '@/core/lifetime/lifetime';
+import { newRoute, openScenes, showRoutes } from './routes';
+import { isLightbox, type SceneAnswer, type SceneKey, type SceneParams, type StartProps } from './scenes';
 
-/** What the app's router does for the screens. */
-export interface Router {
-  /** Whether the scene's screen exists. */
-  has(key: string): boolean;
-  current(): SceneKey;
-  /** Whether the scene is open, if only below others. */
-  isOpen(key: SceneKey): boolean;
-  open(key: SceneKey, props: object): void;
-  replace(key: SceneKey, props: object): void;
-  /** Leaves only this scene. */
-  reset(key: SceneKey, props: object): void;
-  popTo(key: SceneKey): void;
-  pop(): void;
+let known: readonly string[] = [];
+
+/** The app tells which scenes have a screen. */
+export const knowScenes = (keys: readonly string[]) => {
+  known = keys;
+};
+
+const has = (key: string): key is SceneKey => known.includes(key);
+
+/** Lays a scene over the others; the first scene clears everything. Where there is no such screen, nothing changes. */
+function lay(key: string, params: object, below = openScenes.get()) {
+  if (!has(key)) {
+    console.info(`There is no scene "${key}"`);
+    return undefined;
+  }
+  const route = newRoute(key, params);
+  showRoutes(key === 'auth' ? [route] : [...below, route]);
+  return route;
 }
 
-let router: Router | null = null;
+/** A scene that needs no props can be opened without. */
+type Opening<Key extends SceneKey> = object extends SceneParams<Key> ? [SceneParams<Key>?] : [SceneParams<Key>];
 
-/** Called by the router once it stands. */
-export const connectRouter = (connected: Router | null) => {
-  router = connected;
-};
-
-/** Scenes come into being one after the other: where a screen is still missing, nothing changes. */
-const to = (key: string, step: (router: Router, key: SceneKey) => void) => {
-  if (router?.has(key)) step(router, key as SceneKey);
-  else console.info(`There is no scene "${key}"`);
-};
-
-type Opener = <Key extends SceneKey>(
-  key: Key,
-  ...props: object extends SceneProps<Key> ? [SceneProps<Key>?] : [SceneProps<Key>]
-) => void;
-
-const opener = (step: (router: Router, key: SceneKey, props: object) => void) =>
-  ((key: SceneKey, props: object = {}) => to(key, (router, key) => step(router, key, props))) as Opener;
-
-/** Opens scenes by key, for screens and for the steps that they share. */
+/** Opens scenes by key, for screens and for the steps that they share. A scene closes itself, with its own `close`. */
 export const navigation = {
-  open: opener((router, key, props) => router.open(key, props)),
-  replace: opener((router, key, props) => router.replace(key, props)),
-  reset: opener((router, key, props) => router.reset(key, props)),
+  open<Key extends SceneKey>(key: Key, ...[params]: Opening<Key>) {
+    lay(key, params ?? {});
+  },
+
+  /** Opens a scene and waits for its answer: undefined where it went without one. With a lifetime, it goes with that. */
+  async ask<Key extends SceneKey>(key: Key, params: SceneParams<Key>, life?: Lifetime) {
+    const route = lay(key, params);
+    const stop = route && life?.add(() => route.close());
+    const answer = await route?.answered;
+    stop?.();
+    return answer as SceneAnswer<Key> | undefined;
+  },
+
   /** Opens a scene whose key came in data, such as a push message's route. */
-  openByRoute: (route: string, props: object) => to(route, (router, key) => router.open(key, props)),
+  openByRoute(route: string, params: object) {
+    lay(route, params);
+  },
+
   /** Starts again at the first scene. */
-  restart: (props: StartProps = {}) => to('auth', (router) => router.reset('auth', props)),
-  popTo: (key: SceneKey) => to(key, (router) => router.popTo(key)),
-  pop: () => router?.pop(),
-  has: (key: SceneKey) => router?.has(key) ?? false,
-  current: (): SceneKey => router?.current() ?? 'auth',
-  isOpen: (key: SceneKey) => router?.isOpen(key) ?? false,
+  restart(params: StartProps = {}) {
+    lay('auth', params);
+  },
+
+  /** Closes all that was opened since this scene. */
+  popTo(key: SceneKey) {
+    const position = openScenes.get().findLastIndex(({ name }) => name === key);
+    if (position >= 0) showRoutes(openScenes.get().slice(0, position + 1));
+  },
+
+  /** Closes this scene too. */
+  leave(key: Exclude<SceneKey, 'auth'>) {
+    const position = openScenes.get().findLastIndex(({ name }) => name === key);
+    if (position > 0) showRoutes(openScenes.get().slice(0, position));
+  },
+
+  has: (key: SceneKey): boolean => has(key),
+
+  /** The topmost scene, a lightbox too. */
+  current: (): SceneKey => openScenes.get().at(-1)?.name ?? 'auth',
+
+  /** The scene of the stack that is in front, whatever lightboxes lie over it. */
+  inFront: (): SceneKey => openScenes.get().findLast(({ name }) => !isLightbox(name))?.name ?? 'auth',
+
+  /** Whether the scene is open, if only below others. */
+  isOpen: (key: SceneKey) => openScenes.get().some(({ name }) => name === key),
 };

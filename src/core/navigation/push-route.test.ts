@@ -12,7 +12,7 @@ const menu: Category[] = [
   { id: 3, name: 'Soon', sites: [] },
 ];
 const open = (props: Parameters<typeof categoryRouteProps>[0]) =>
-  categoryRouteProps(props, { company: null, menu, selectedStore: '7' });
+  categoryRouteProps(props, { menu, selectedStore: '7' });
 
 test.each([
   ['a category, in JSON', '{"payload_department_key":"2"}', { categoryID: '2', categoryTitle: 'Burgers' }],

@@ -1,4 +1,3 @@
-import type { Company } from '@/core/model/company';
 import { findById, type Id } from '@/core/model/id';
 import { type Category, isAvailableAt } from '@/core/model/menu';
 import type { PushMessageData, PushTargets } from '@/core/model/message';
@@ -23,7 +22,7 @@ export function pushTargets(props: PushMessageData['props']) {
   };
 }
 
-type Shop = { company: Company | null; menu: Category[]; selectedStore: Id | null };
+type Shop = { menu: Category[]; selectedStore: Id | null };
 
 /** What a route other than "dealModal" opens its scene with; null where the menu has no such category. */
 export function categoryRouteProps(props: PushMessageData['props'], shop: Shop): ProductItemsProps | null {
@@ -35,7 +34,6 @@ export function categoryRouteProps(props: PushMessageData['props'], shop: Shop):
   if (!category || (category.name ?? null) === null) return null;
   const allProducts = category.products ?? [];
   return {
-    company: shop.company,
     categoryID: product ? category.id : (department as Id),
     categoryTitle: category.name,
     products: allProducts.filter((each) => isAvailableAt(each, shop.selectedStore)),

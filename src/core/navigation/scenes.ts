@@ -1,10 +1,11 @@
 import type { CartLine } from '@/core/model/cart';
-import type { Company } from '@/core/model/company';
+import type { SignInStep, SignUpPromptReason } from '@/core/model/customer';
 import type { Id } from '@/core/model/id';
 import type { LoyaltyScheme } from '@/core/model/loyalty';
-import type { Category, Product } from '@/core/model/menu';
+import type { Product } from '@/core/model/menu';
 import type { ActiveOrder } from '@/core/model/order';
 import type { OfferTerms, Promotion } from '@/core/model/promotion';
+import type { ProductGroupData, StoreInfoModalState } from '@/core/state/app-state';
 
 /** What the first scene is started again with. */
 export type StartProps = {
@@ -21,7 +22,6 @@ export type StartProps = {
 };
 
 export type QrLandingProps = {
-  company: Company;
   image: string;
   description: string;
   site_id: string;
@@ -30,7 +30,6 @@ export type QrLandingProps = {
 };
 
 export type ProductItemsProps = OfferTerms & {
-  company: Company | null;
   /** None where a promotion offers the products. */
   categoryID: Id | null;
   categoryTitle?: string;
@@ -40,34 +39,109 @@ export type ProductItemsProps = OfferTerms & {
   payload_product_key?: Id | null;
 };
 
-type OfCompany = { company: Company | null };
+/** What the half & half builder is opened with. */
+export type HalfHalfOffer = {
+  title: string;
+  description: string;
+  image: string;
+  fromPromotions: boolean;
+  includes: Id[];
+  excludes: Id[];
+  subcategories: string[];
+  allProducts: Product[];
+  products: Product[];
+};
 
-/** The props of each scene whose openers exist; the others take any data. */
-type KnownProps = {
+/** A punch card as its sheet explains it. */
+export type PunchCard = {
+  title?: string;
+  description?: string;
+  image?: string;
+  icon?: string;
+  name?: string;
+  /** How many fill the card. */
+  items?: number | string;
+  usedItems: number;
+};
+
+/** What each scene is opened with; one that isn't named here needs nothing. */
+type Params = {
+  // Start and kiosk
   auth: StartProps;
+  /** When the order is given up, in milliseconds of the device's clock. */
+  stillThinking: { deadline: number };
+
+  // Menu
+  productTypes: Pick<StartProps, 'route' | 'props'>;
   productItems: ProductItemsProps;
+  productGroup: { group: Product; data: ProductGroupData };
+
+  // Dishes
+  customiseItem: OfferTerms & {
+    product: Product;
+    categoryID?: Id | null;
+    imageUri?: string | null;
+    /** The punch cards on which the product counts. */
+    isPunchcardItem?: LoyaltyScheme[];
+  };
+  updateItem: { product: Product; tempOrder: CartLine };
+  halfHalf: HalfHalfOffer;
+
+  // Order setup
+  orderType: {
+    /** A new order begins: it can't be left without an answer. */
+    newOrder?: boolean;
+    /** Every order type is offered, whichever was chosen before; as `newOrder` unless given. */
+    everyType?: boolean;
+    canReorder?: boolean;
+  };
+
+  // Stores and tables
+  storeInfo: StoreInfoModalState;
   qrLanding: QrLandingProps;
-  customiseItem: OfCompany &
-    OfferTerms & {
-      product: Product;
-      categoryID?: Id | null;
-      imageUri?: string | null;
-      /** The punch cards on which the product counts. */
-      isPunchcardItem?: LoyaltyScheme[];
-    };
-  updateItem: { product: Product; tempOrder: CartLine } & OfCompany;
-  checkout: OfCompany & { categories?: Category[] };
-  orderHistory: OfCompany;
-  orderStatusModal: OfCompany & { modalMode: boolean; order: ActiveOrder };
-  rewardsHub: OfCompany & { promotionId?: Id };
-  rewardsBalance: OfCompany & { startOrder: () => void };
-  rewardModal: OfCompany & { reward: Promotion; locked: boolean; onRedeemCredits: (reward: Promotion) => void };
+
+  // Sign-in
+  signUp: { reason?: SignUpPromptReason; step: SignInStep; absentCounts?: 'number' | 'all' };
+
+  // Promotions
+  dealModal: { selectedDeal: Promotion };
+  welcomeGift: { promotion_id: Id };
+
+  // Payments
+  addCard: { condensedStyle?: boolean };
+
+  // Orders
+  orderStatusModal: { modalMode: boolean; order: ActiveOrder };
+
+  // Loyalty
+  punchCard: { modal: PunchCard };
+  rewardsHub: { promotionId?: Id };
+  rewardModal: { reward: Promotion; locked: boolean; onRedeemCredits: (reward: Promotion) => void };
   rewardLockedModal: { title: string; body: string; timeLocked?: boolean };
   redeemCreditsSuccessModal: { startOrder: () => void; item: Product | null; reward: Promotion };
-  promptSignUp: { signUpPromptedBy: string; openSignUp: () => void };
-  payInStore: OfCompany;
-  /** After a card was added both are called, the second once the sheet has gone. */
-  addCard: { onAddCard?: () => void; onDismiss?: () => void; condensedStyle?: boolean };
+  promptSignUp: { signUpPromptedBy: SignUpPromptReason };
+};
+
+/** What a scene may answer to whoever asked it. */
+type Answers = {
+  // Start and kiosk
+  stillThinking: 'start-again';
+
+  // Order setup
+  orderType: 'saved' | 'reorder';
+
+  // Sign-in
+  signUp: { last: SignInStep };
+
+  // Payments
+  addCard: 'added';
+
+  // Account
+  account: 'order';
+
+  // Loyalty
+  rewardsBalance: 'order';
+  promptSignUp: 'sign-up';
 };
 
 const stackScenes = [
@@ -102,12 +176,23 @@ const stackScenes = [
   'kioskOrderConfirmation',
 ] as const;
 
-/** Laid over whatever the stack shows. */
+/** Laid over the scene of the stack that is in front. */
 const lightboxScenes = [
+  'stillThinking',
+  'productGroup',
   'customiseItem',
   'updateItem',
+  'halfHalf',
+  'orderType',
+  'storeInfo',
   'qrLanding',
   'qrScanner',
+  'promotions',
+  'dealModal',
+  'welcomeGift',
+  'account',
+  'punchCard',
+  'strava',
   'payInStore',
   'rewardsBalance',
   'promptSignUp',
@@ -124,10 +209,19 @@ const lightboxScenes = [
   'coinSpin',
   'signUp',
   'verifyMobile',
+  'birthday',
 ] as const;
 
 export type SceneKey = (typeof stackScenes)[number] | (typeof lightboxScenes)[number];
 
-export type SceneProps<Key extends SceneKey> = Key extends keyof KnownProps ? KnownProps[Key] : Record<string, unknown>;
+export type SceneParams<Key extends SceneKey> = Key extends keyof Params ? Params[Key] : object;
+
+export type SceneAnswer<Key extends SceneKey> = Key extends keyof Answers ? Answers[Key] : never;
+
+/** What a scene's screen gets. */
+export type SceneProps<Key extends SceneKey> = SceneParams<Key> & {
+  /** Removes this very scene, with the lightboxes over it. What it is given is its answer. */
+  close: (answer?: SceneAnswer<Key>) => void;
+};
 
 export const isLightbox = (key: string) => (lightboxScenes as readonly string[]).includes(key);

@@ -1,90 +1,82 @@
 import type { CartLine } from '@/core/model/cart';
-import { connectRouter, type Router } from '@/core/navigation';
-import type { SceneKey } from '@/core/navigation/scenes';
+import { knowScenes, navigation } from '@/core/navigation';
+import { openScenes } from '@/core/navigation/routes';
 import { filterOrderItems, updateKioskData } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { InactivityWatch, noteTouch } from './kiosk-inactivity';
+import { noteTouch, watchInactivity } from './kiosk-inactivity';
 
-const reset = jest.fn();
-const onQuestion = jest.fn();
-let scene: SceneKey;
-let watch: InactivityWatch;
+let stop: () => void;
 
 beforeEach(() => {
   jest.useFakeTimers();
-  scene = 'productTypes';
-  connectRouter({ has: () => true, current: () => scene, reset } as unknown as Router);
+  knowScenes(['auth', 'productTypes', 'productGroup', 'stillThinking', 'kioskOrderConfirmation']);
+  navigation.restart();
+  navigation.open('productTypes');
   store.dispatch(filterOrderItems([[{ id: 1 }] as unknown as CartLine]));
   store.dispatch(updateKioskData({ enabled: true, nameForOrder: 'Sam' }));
-  watch = new InactivityWatch({
-    scene: 'productTypes',
-    inactivityTimer: 120_000,
-    forceTimeOutTimer: 60_000,
-    onQuestion,
-  });
-  watch.begin();
+  stop = watchInactivity(() => ({ inactivityTimer: 120_000, forceTimeOutTimer: 60_000 }));
 });
 afterEach(() => {
-  watch.end();
-  connectRouter(null);
+  stop();
   jest.useRealTimers();
-  jest.clearAllMocks();
 });
 
-const expectGivenUp = () => {
-  expect(store.getState().orderItems).toEqual([]);
-  expect(store.getState().kioskMode.nameForOrder).toBe('');
-  expect(reset).toHaveBeenCalledTimes(1);
-  expect(reset).toHaveBeenCalledWith('auth', { redirect: true });
+const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
+const isAsked = () => navigation.current() === 'stillThinking';
+const answer = async (given?: 'start-again') => {
+  openScenes.get().at(-1)?.close(given);
+  await pass(0);
 };
 
-test('asks, counts the last ten seconds and gives the order up', () => {
-  jest.advanceTimersByTime(119_999);
-  expect(onQuestion).not.toHaveBeenCalled();
-  jest.advanceTimersByTime(1);
-  expect(onQuestion.mock.calls).toEqual([[10]]);
-  jest.advanceTimersByTime(49_000);
-  expect(onQuestion).toHaveBeenCalledTimes(1);
-  jest.advanceTimersByTime(5_000);
-  expect(onQuestion.mock.calls.slice(1)).toEqual([[10], [9], [8], [7], [6]]);
-  expect(reset).not.toHaveBeenCalled();
-  jest.advanceTimersByTime(6_000);
+const expectGivenUp = () => {
+  expect(store.getState()).toMatchObject({ orderItems: [], kioskMode: { nameForOrder: '' } });
+  expect(openScenes.get()).toMatchObject([{ name: 'auth', params: { redirect: true } }]);
+};
+
+test('asks, also over a sheet, and gives the order up with all that is open', async () => {
+  navigation.openByRoute('productGroup', {});
+  await pass(119_999);
+  expect(isAsked()).toBe(false);
+  await pass(1);
+  expect(isAsked()).toBe(true);
+  await pass(59_999);
+  expect(isAsked()).toBe(true);
+  await pass(1);
   expectGivenUp();
 });
 
-test('an answer begins the wait again', () => {
-  jest.advanceTimersByTime(175_000);
-  watch.stay();
-  expect(onQuestion).toHaveBeenLastCalledWith(null);
-  onQuestion.mockClear();
-  jest.advanceTimersByTime(119_999);
-  expect(onQuestion).not.toHaveBeenCalled();
-  jest.advanceTimersByTime(1);
-  expect(onQuestion).toHaveBeenCalledWith(10);
-  watch.giveUp();
-  jest.advanceTimersByTime(60_000);
+test('an answer begins the wait again, or starts again at once', async () => {
+  await pass(175_000);
+  await answer();
+  await pass(119_999);
+  expect(navigation.current()).toBe('productTypes');
+  await pass(1);
+  await answer('start-again');
   expectGivenUp();
 });
 
-test('an answer in the last moment counts', () => {
-  jest.advanceTimersByTime(179_900);
+test('an answer in the last moment counts', async () => {
+  await pass(179_900);
   noteTouch();
-  jest.advanceTimersByTime(300);
-  watch.stay();
-  jest.advanceTimersByTime(100_000);
-  expect(reset).not.toHaveBeenCalled();
+  await pass(300);
+  await answer();
+  await pass(100_000);
+  expect(navigation.current()).toBe('productTypes');
 });
 
-test('touches on any screen count, and only the scene in front asks', () => {
-  jest.advanceTimersByTime(100_000);
-  scene = 'customiseItem';
+test('touches count, and the watch that began last has the say while it lasts', async () => {
+  const stopLater = watchInactivity(() => ({ inactivityTimer: 200_000, forceTimeOutTimer: 1000 }));
+  await pass(199_000);
   noteTouch();
-  jest.advanceTimersByTime(130_000);
-  expect(onQuestion).not.toHaveBeenCalled();
-  noteTouch();
-  scene = 'productTypes';
-  jest.advanceTimersByTime(119_000);
-  expect(onQuestion).not.toHaveBeenCalled();
-  jest.advanceTimersByTime(2_000);
-  expect(onQuestion).toHaveBeenCalledWith(10);
+  await pass(199_000);
+  expect(isAsked()).toBe(false);
+  stopLater();
+  await pass(120_000);
+  expect(isAsked()).toBe(true);
+});
+
+test('nobody is asked over their thanks', async () => {
+  navigation.openByRoute('kioskOrderConfirmation', {});
+  await pass(200_000);
+  expect(navigation.current()).toBe('kioskOrderConfirmation');
 });

@@ -1,6 +1,5 @@
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
-import type { SceneKey } from '@/core/navigation/scenes';
 import { clearOrderItems, updateKioskData } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 
@@ -18,71 +17,60 @@ export const noteTouch = () => {
   lastTouch = Date.now();
 };
 
-type Watched = {
-  /** Only while this scene is in front does its watch ask. */
-  scene: SceneKey;
+export type InactivityTimes = {
   /** Milliseconds without a touch before the customer is asked. */
   inactivityTimer: number;
   /** Milliseconds that the customer has for an answer. */
   forceTimeOutTimer: number;
-  /** Called with the seconds to tell while the question stands, and with null once it is answered. */
-  onQuestion: (secondsLeft: number | null) => void;
 };
 
-const countdown = 10;
+/** The one that began last asks. */
+const watches: { times: () => InactivityTimes }[] = [];
 
-/** Asks a kiosk's customer who stopped touching the screen. Without an answer the order is given up. */
-export class InactivityWatch {
-  private life = new Lifetime();
-  private question = new Lifetime();
+/** The present wait, and the question that follows it. */
+let waiting = new Lifetime();
 
-  constructor(private watched: Watched) {}
+const tick = 1000;
 
-  begin() {
-    noteTouch();
-    this.wait(this.watched.inactivityTimer);
-  }
-
-  private wait(milliseconds: number) {
-    this.life.after(milliseconds, () => {
-      const left = lastTouch + this.watched.inactivityTimer - Date.now();
-      if (left <= 0 && navigation.current() === this.watched.scene) this.ask();
-      else this.wait(Math.max(left, 1000));
-    });
-  }
-
-  private ask() {
-    const { forceTimeOutTimer, onQuestion } = this.watched;
-    const deadline = Date.now() + forceTimeOutTimer;
-    this.question = new Lifetime();
-    this.question.every(1000, () => {
-      const seconds = Math.ceil(Math.max(0, deadline - Date.now()) / 1000);
-      if (seconds <= countdown) onQuestion(seconds);
-    });
-    this.question.after(forceTimeOutTimer, this.runOut);
-    onQuestion(countdown);
-  }
-
-  /** An answer in the last moment is still on its way: the question closes before it is told. */
-  private runOut = () => {
-    if (Date.now() - lastTouch < 1000) this.question.after(1000, this.runOut);
-    else this.giveUp();
-  };
-
-  /** The customer is still there. */
-  stay = () => {
-    this.question.end();
-    this.watched.onQuestion(null);
-    this.begin();
-  };
-
-  giveUp = () => {
-    this.end();
+async function ask({ forceTimeOutTimer }: InactivityTimes) {
+  waiting.end();
+  const question = new Lifetime();
+  waiting = question;
+  const giveUp = () => {
+    question.end();
     abandonKioskOrder();
   };
+  // An answer in the last moment is still on its way: the question closes before it is told.
+  const runOut = () => (Date.now() - lastTouch < tick ? question.after(tick, runOut) : giveUp());
+  question.after(forceTimeOutTimer, runOut);
 
-  end() {
-    this.life.end();
-    this.question.end();
-  }
+  const answer = await navigation.ask('stillThinking', { deadline: Date.now() + forceTimeOutTimer }, question);
+  if (question.ended) return;
+  if (answer === 'start-again') giveUp();
+  else waitAnew();
+}
+
+function waitAnew() {
+  waiting.end();
+  waiting = new Lifetime();
+  const watch = watches.at(-1);
+  if (!watch) return;
+  noteTouch();
+  waiting.every(tick, () => {
+    const times = watch.times();
+    // The thank-you screen goes home by itself.
+    if (Date.now() - lastTouch >= times.inactivityTimer && !navigation.isOpen('kioskOrderConfirmation'))
+      void ask(times);
+  });
+}
+
+/** Asks a kiosk's customer who stopped touching the screen; without an answer the order is given up. Answers how to stop. */
+export function watchInactivity(times: () => InactivityTimes): () => void {
+  const watch = { times };
+  watches.push(watch);
+  waitAnew();
+  return () => {
+    watches.splice(watches.indexOf(watch), 1);
+    waitAnew();
+  };
 }

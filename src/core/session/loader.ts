@@ -1,16 +1,38 @@
+import { patience, within } from '@/core/lifetime/within';
 import { setLoader } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 
-export const showLoader = () => store.dispatch(setLoader({ show: true, text: '' }));
+type Look = {
+  /** What lies beneath shows through. */
+  transparent?: boolean;
+};
 
-export const hideLoader = () => store.dispatch(setLoader({ show: false, text: '' }));
+const steps = new Set<Look>();
 
-/** Covers the app while a step runs, where the customer waits for it, and uncovers it however the step ends. */
-export async function withLoader<T>(covers: boolean, step: () => Promise<T>): Promise<T> {
-  if (covers) showLoader();
+function tell() {
+  const show = steps.size > 0;
+  const transparent = show && [...steps].every((step) => step.transparent);
+  const { loader } = store.getState();
+  if (show !== loader.show || transparent !== Boolean(loader.transparent))
+    store.dispatch(setLoader({ show, text: '', ...(transparent && { transparent }) }));
+}
+
+/** Covers the app until this step is ended by the answer, and every other step too. It has no limit. */
+export function cover(look: Look = {}): () => void {
+  const step = { ...look };
+  steps.add(step);
+  tell();
+  return () => {
+    if (steps.delete(step)) tell();
+  };
+}
+
+/** Covers the app while a step runs, however it ends. One that gets no answer ends as undefined. */
+export async function withLoader<T>(step: () => Promise<T>, look?: Look): Promise<T | undefined> {
+  const uncover = cover(look);
   try {
-    return await step();
+    return await within(patience, step(), undefined);
   } finally {
-    if (covers) hideLoader();
+    uncover();
   }
 }

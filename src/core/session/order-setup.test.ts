@@ -31,6 +31,7 @@ const options = () => store.getState().customerOrderOptions;
 
 beforeEach(() => {
   fetchSites = jest.spyOn(api, 'fetchSites').mockResolvedValue([newtown, perth]);
+  jest.spyOn(api, 'fetchCustomer').mockResolvedValue({ id: 7 });
   store.dispatch(setCompany({ id: 9 } as Company));
   store.dispatch(setSites([newtown, perth]));
   store.dispatch(setSelectedStore(3));
@@ -93,10 +94,7 @@ describe('saving the order setup', () => {
     const setUserProperty = jest.spyOn(analytics, 'setUserProperty');
     await saveOrderSetup({ orderType: delivery, selectedDeliveryDetails: home, selectedSite: perth });
     expect(store.getState()).toMatchObject({ selectedStore: '4', openingHours: perth.hours });
-    expect(setUserProperty.mock.calls).toEqual([
-      ['location_id', '4'],
-      ['order_type', 'Delivery'],
-    ]);
+    expect(Object.fromEntries(setUserProperty.mock.calls)).toEqual({ location_id: '4', order_type: 'Delivery' });
     expect(options().orderType).toEqual(delivery);
     expect(loaderShown).toEqual([true, false]);
   });

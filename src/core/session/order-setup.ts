@@ -2,10 +2,12 @@ import type { DeliveryDetails } from '@/core/model/address';
 import { sameId } from '@/core/model/id';
 import { isPickup, type OrderType } from '@/core/model/order-type';
 import type { Site } from '@/core/model/site';
+import { navigation } from '@/core/navigation';
+import type { SceneParams } from '@/core/navigation/scenes';
 import { type CustomerOrderOptions, uncheckedContact } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { withLoader } from './loader';
-import { refreshSites, selectSite, setOrderOptions } from './site';
+import { followSite, refreshSites, setOrderOptions, storeSite } from './site';
 
 /** How and where the customer wants to order. */
 export type OrderSetup = {
@@ -36,9 +38,6 @@ export const orderOptionsFor = (
   selectedDeliveryDetails: isPickup(orderType) ? current.selectedDeliveryDetails : selectedDeliveryDetails,
 });
 
-/** Until the sheet that asked has closed: a new site has the whole menu drawn again. */
-const sheetClosed = () => new Promise((resolve) => setTimeout(resolve, 300));
-
 /** Stores what the customer chose. The app is covered while that asks the backend for something. */
 export async function saveOrderSetup(setup: OrderSetup) {
   const before = store.getState();
@@ -47,15 +46,14 @@ export async function saveOrderSetup(setup: OrderSetup) {
   const movesAddress = !same(setup.selectedDeliveryDetails, selectedDeliveryDetails);
   if (!movesSite && !movesAddress && same(setup.orderType, orderType)) return;
 
-  const covers = movesAddress || (movesSite && before.user !== false);
-  await withLoader(covers, async () => {
-    if (movesSite) {
-      await sheetClosed();
-      selectSite(setup.selectedSite);
-    }
-    const { customerOrderOptions } = store.getState();
-    const options = orderOptionsFor(customerOrderOptions, setup);
-    if (!same(options, customerOrderOptions)) setOrderOptions(options);
-    if (movesAddress) await refreshSites();
-  });
+  if (movesSite) storeSite(setup.selectedSite, setup.orderType);
+  const { customerOrderOptions } = store.getState();
+  const options = orderOptionsFor(customerOrderOptions, setup);
+  if (!same(options, customerOrderOptions)) setOrderOptions(options);
+  if (movesSite || movesAddress)
+    await withLoader(() => Promise.all([movesSite && followSite(), movesAddress && refreshSites()]));
 }
+
+/** Asks how and where the customer wants to order. The sheet stores what they chose. */
+export const askOrderSetup = async (how: SceneParams<'orderType'> = {}) =>
+  (await navigation.ask('orderType', how)) ?? 'cancelled';

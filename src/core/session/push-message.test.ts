@@ -1,19 +1,24 @@
 import type { PushMessageData } from '@/core/model/message';
-import { connectRouter, type Router } from '@/core/navigation';
+import { knowScenes, navigation } from '@/core/navigation';
+import { openScenes } from '@/core/navigation/routes';
 import { saveMenu, setPromotions, setSelectedStore, setUser } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { followMessage } from './push-message';
 import { beginUninterrupted } from './under-way';
 
-const open = jest.fn();
+const opened = () =>
+  openScenes
+    .get()
+    .slice(1)
+    .map(({ name, params }) => [name, params]);
 const close = jest.fn();
 
 beforeEach(() => {
   jest.useFakeTimers();
   jest.spyOn(console, 'info').mockReturnValue();
-  open.mockReset();
   close.mockReset();
-  connectRouter({ has: (key) => ['productItems', 'rewardsHub'].includes(key), open } as Partial<Router> as Router);
+  knowScenes(['auth', 'productItems', 'rewardsHub']);
+  navigation.restart();
   store.dispatch(saveMenu([{ id: 2, name: 'Burgers', products: [], sites: [] }]));
   store.dispatch(setSelectedStore('7'));
   store.dispatch(setPromotions([]));
@@ -28,9 +33,9 @@ test('a category opens half a second after the confirm, once its sheet is out of
   followMessage({ ...category, link: 'https://tobbins.test' }, close);
   expect(close).toHaveBeenCalledTimes(1);
   jest.advanceTimersByTime(499);
-  expect(open).not.toHaveBeenCalled();
+  expect(opened()).toEqual([]);
   jest.advanceTimersByTime(1);
-  expect(open.mock.calls).toEqual([['productItems', expect.objectContaining({ categoryTitle: 'Burgers' })]]);
+  expect(opened()).toEqual([['productItems', expect.objectContaining({ categoryTitle: 'Burgers' })]]);
 });
 
 test('a promotion counts as it is known half a second later, and opens after the sheet has gone', () => {
@@ -38,9 +43,9 @@ test('a promotion counts as it is known half a second later, and opens after the
   store.dispatch(setPromotions(promotions));
   jest.advanceTimersByTime(500);
   expect(close).toHaveBeenCalledTimes(1);
-  expect(open).not.toHaveBeenCalled();
+  expect(opened()).toEqual([]);
   jest.advanceTimersByTime(300);
-  expect(open.mock.calls).toEqual([['rewardsHub', { company: null, promotionId: '44' }]]);
+  expect(opened()).toEqual([['rewardsHub', { promotionId: '44' }]]);
 });
 
 test.each<[string, PushMessageData, () => void]>([
@@ -61,14 +66,14 @@ test.each<[string, PushMessageData, () => void]>([
   followMessage(message, close);
   jest.runAllTimers();
   expect(close).toHaveBeenCalledTimes(1);
-  expect(open).not.toHaveBeenCalled();
+  expect(opened()).toEqual([]);
 });
 
 test('nothing opens over a payment before that has ended', () => {
   const end = beginUninterrupted();
   followMessage(category, close);
   jest.runAllTimers();
-  expect(open).not.toHaveBeenCalled();
+  expect(opened()).toEqual([]);
   end();
-  expect(open).toHaveBeenCalledTimes(1);
+  expect(opened()).toHaveLength(1);
 });

@@ -18,10 +18,10 @@ function followPromotion(props: PushMessageData['props'], close: () => void) {
   const promotionId = pushTargets(props).promotion;
   if (!store.getState().user || !promotionId) return close();
   setTimeout(() => {
-    const { promotions, company } = store.getState();
+    const { promotions } = store.getState();
     close();
     if (!findById(promotions, promotionId)) return;
-    setTimeout(() => whenInterruptible(() => navigation.open('rewardsHub', { company, promotionId })), 300);
+    setTimeout(() => whenInterruptible(() => navigation.open('rewardsHub', { promotionId })), 300);
   }, closing);
 }
 

@@ -1,8 +1,11 @@
+import { api } from '@/core/backend';
+import type { Company } from '@/core/model/company';
+import type { Customer } from '@/core/model/customer';
 import type { OrderType } from '@/core/model/order-type';
 import type { Site } from '@/core/model/site';
-import { setSites, updateCustomerOrderOptions } from '@/core/state/actions';
+import { setCompany, setSelectedStore, setSites, setUser, updateCustomerOrderOptions } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { chooseSite, selectedSite } from './site';
+import { chooseSite, selectedSite, storeSite } from './site';
 
 const orderType = (id: number, name: string): OrderType => ({ id, name, type: 'pickup' });
 
@@ -20,13 +23,32 @@ test.each([
   store.dispatch(updateCustomerOrderOptions({ orderType: orderType(2, 'Table'), orderNotes: 'No nuts' }));
   const chosen = site(12, types, { special: {} });
   store.dispatch(setSites([site(11, []), chosen]));
-  chooseSite(chosen);
+  storeSite(chosen);
   const { selectedStore, openingHours, customerOrderOptions } = store.getState();
   expect({ selectedStore, openingHours }).toEqual({ selectedStore: '12', openingHours: { special: {} } });
   expect(customerOrderOptions).toMatchObject({ orderType: { name: expected }, orderNotes: 'No nuts' });
   expect(selectedSite()).toBe(chosen);
 
-  chooseSite(site(13, types));
+  storeSite(site(13, types));
   expect(store.getState().openingHours).toEqual({});
   expect(selectedSite()).toBeUndefined();
+});
+
+test.each<[string, Customer | 'REQUEST_FAILED', Customer | false, Customer | false]>([
+  ['brings the customer as that site knows them', { id: 7, credit: 5 }, { id: 7 }, { id: 7, credit: 5 }],
+  ['keeps the customer when the request fails', 'REQUEST_FAILED', { id: 7 }, { id: 7 }],
+  ['brings nobody back who signed out meanwhile', { id: 7, credit: 5 }, false, false],
+])('another site %s, under cover', async (_case, reply, userThen, userAfter) => {
+  store.dispatch(setCompany({ id: 9 } as Company));
+  store.dispatch(setSelectedStore(2));
+  store.dispatch(setUser({ id: 7 }));
+  const fetchCustomer = jest.spyOn(api, 'fetchCustomer').mockImplementation(async () => {
+    store.dispatch(setUser(userThen));
+    return reply;
+  });
+  const choice = chooseSite(site(3, []));
+  expect(store.getState().loader.show).toBe(true);
+  await choice;
+  expect(fetchCustomer).toHaveBeenCalledWith({ company: 9, customer_id: 7, site_id: '3' });
+  expect(store.getState()).toMatchObject({ user: userAfter, loader: { show: false } });
 });

@@ -1,12 +1,21 @@
 import { api } from '@/core/backend';
 import { Newest, unchanged } from '@/core/lifetime/late-reply';
+import { sameId } from '@/core/model/id';
 import type { OrderType } from '@/core/model/order-type';
 import { type Site, siteById } from '@/core/model/site';
-import { setOpeningHours, setSelectedStore, setSites, updateCustomerOrderOptions } from '@/core/state/actions';
+import {
+  setOpeningHours,
+  setSelectedStore,
+  setSites,
+  setUserSelectedLocalStore,
+  updateCustomerOrderOptions,
+} from '@/core/state/actions';
 import type { CustomerOrderOptions } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { analytics } from '@/platform/analytics';
-import { signedInId } from './customer';
+import { checkMenuTimeRestrictions } from './category-restrictions';
+import { refreshCustomer, signedInId } from './customer';
+import { withLoader } from './loader';
 
 /** The site's present record of the order type, or its first type where it doesn't offer that one. */
 export const fittingOrderType = (site: Site, chosen: OrderType | undefined): OrderType | undefined =>
@@ -19,23 +28,40 @@ export function setOrderOptions(options: CustomerOrderOptions) {
 }
 
 /** Gives the order in preparation a type that the site offers. */
-export function repickOrderType(site: Site) {
+function repickOrderType(site: Site, wanted?: OrderType) {
   const options = store.getState().customerOrderOptions;
-  const orderType = fittingOrderType(site, options.orderType);
+  const orderType = fittingOrderType(site, wanted ?? options.orderType);
   if (orderType) setOrderOptions({ ...options, orderType });
 }
 
-/** Selects a site whose order type is yet to be chosen. */
-export function selectSite(site: Site) {
+/** Makes a site the selected one, at once: its id, its opening and category hours, and a fitting order type. */
+export function storeSite(site: Site, orderType?: OrderType) {
+  const { selectedStore, menu } = store.getState();
+  repickOrderType(site, orderType);
   analytics.setUserProperty('location_id', String(site.id));
   store.dispatch(setOpeningHours(site.hours ?? {}));
   store.dispatch(setSelectedStore(site.id));
+  if (menu.length > 0 && !sameId(site.id, selectedStore)) void checkMenuTimeRestrictions();
 }
 
-/** Makes a site the selected one, with all that follows from it. */
-export function chooseSite(site: Site) {
-  repickOrderType(site);
-  selectSite(site);
+/** What another site changes for the customer: it knows them by a record of its own. */
+export async function followSite() {
+  await refreshCustomer();
+  await checkMenuTimeRestrictions();
+}
+
+type Choice = {
+  orderType?: OrderType;
+  /** The customer has picked it as their own store. */
+  settles?: boolean;
+};
+
+/** The customer chooses a site. The app is covered until all has followed; the same site again needs no cover. */
+export async function chooseSite(site: Site, { orderType, settles }: Choice = {}) {
+  const isAnother = !sameId(site.id, store.getState().selectedStore);
+  storeSite(site, orderType);
+  if (settles) store.dispatch(setUserSelectedLocalStore(true));
+  if (isAnother) await withLoader(followSite);
 }
 
 const refreshes = new Newest();

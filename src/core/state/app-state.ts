@@ -129,7 +129,6 @@ export type ProductGroupModalState = { selectedGroup: Product | null; data: Prod
 export type ProductGroupData = OfferTerms & {
   /** Records that take the place of the menu's own. */
   products: Product[];
-  company?: Company | null;
   categoryID?: Id | null;
   isPunchcardItem?: LoyaltyScheme[];
   /** Only members among these can be chosen. */

@@ -11,23 +11,12 @@ type Places = {
     closeScreen: () => void;
     showSiteList: () => void;
     hideSiteList: () => void;
-    showSignUpModal?: () => void;
   };
-  ClubTab: { startOrder: () => void; showStravaModal: () => void; showSignUpModal: () => void };
-  /** The account, a drawer from the left. */
-  AccountModal: {
-    showAccount: boolean;
-    /** Where it stands at first. */
-    initialPosition?: { x: number; y: number };
-    lockDrag: boolean;
-    onClose: () => void;
-    startOrder: () => void;
-  };
+  ClubTab: { startOrder: () => void };
+  /** The account, as a page of the tabs. */
+  AccountPage: { startOrder: () => void };
   /** A map of the sites to choose from. */
   StoreSelectorMapView: MenuHostProps;
-  BirthdayModal: { closeModal: () => void };
-  StravaModal: { closeModal: () => void };
-  LastOrderModal: { closeModal: () => void };
 };
 
 /** What other subjects draw in the homes. A place that is still empty draws nothing, and nothing leads there. */

@@ -1,7 +1,10 @@
 import { act, render, screen } from '@testing-library/react';
-import { hideLoader, showLoader } from '@/core/session/loader';
+import { setLoader } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { Loader } from '.';
+
+const showLoader = () => store.dispatch(setLoader({ show: true }));
+const hideLoader = () => store.dispatch(setLoader({ show: false }));
 
 const isShown = () => screen.queryByRole('progressbar') !== null;
 const pass = (milliseconds: number) => act(async () => void jest.advanceTimersByTime(milliseconds));

@@ -14,7 +14,7 @@ export const fadeTime = 300;
 /** Milliseconds in which it only keeps taps away: what is over by then doesn't make the screen flicker. */
 export const unseenTime = 200;
 
-const stay = () => {};
+const stay = () => false;
 
 type LoadingScreenProps = {
   /** It covers the whole app, where nothing else can be done meanwhile. */

@@ -22,8 +22,10 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { themed } from '@/core/theme';
+import { useHasArrived, WhileArriving } from '@/ui/arriving';
 import { useClosing } from '@/ui/closing';
 import { useCovering } from '@/ui/covering';
+import { useNewest } from '@/ui/newest';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import type { SheetProps } from './contract';
 import { Inside } from './inside';
@@ -113,7 +115,10 @@ export function Scaffold({
   };
   const cancel = () => {
     if (cancelable) close();
+    return cancelable;
   };
+  const hasArrived = useHasArrived();
+  const tapOutside = () => hasArrived && cancel();
 
   useCovering(box, cancel, closing.phase !== 'gone');
   useImperativeHandle(ref, () => ({
@@ -123,10 +128,7 @@ export function Scaffold({
     },
   }));
 
-  const newestShut = useRef(shut);
-  useEffect(() => {
-    newestShut.current = shut;
-  });
+  const newestShut = useNewest(shut);
 
   const [fromHandle, fromPanel] = useMemo(() => {
     const letGo = () => newestShut.current();
@@ -151,7 +153,7 @@ export function Scaffold({
           else offset.value = withSpring(0, settling);
         });
     return [drag(canDrag), drag(canDrag && atTop)];
-  }, [canDrag, atTop, offset, height, start]);
+  }, [canDrag, atTop, offset, height, start, newestShut]);
   const dragging = useMemo(() => ({ pan: fromPanel, atTop, setAtTop, canDrag }), [fromPanel, atTop, canDrag]);
 
   const strength = useDerivedValue(() =>
@@ -182,7 +184,7 @@ export function Scaffold({
         style={look('screen', centered ? styles.middle : styles.foot)}
       >
         <Overlay strength={strength} style={look('overlay')} />
-        <Pressable aria-hidden tabIndex={-1} onPress={cancel} style={styles.outside} />
+        <Pressable aria-hidden tabIndex={-1} onPress={tapOutside} style={styles.outside} />
         <Animated.View
           ref={box}
           role="dialog"
@@ -197,7 +199,7 @@ export function Scaffold({
         >
           {canDrag && !fillsWindow && (
             <GestureDetector gesture={fromHandle}>
-              <ModalDragIcon onPress={cancel} style={look('handle')} />
+              <ModalDragIcon onPress={tapOutside} style={look('handle')} />
             </GestureDetector>
           )}
           <GestureDetector gesture={fromPanel}>
@@ -217,6 +219,7 @@ export function Scaffold({
                 <Dragging value={dragging}>{children}</Dragging>
               </Inside>
               {closeButton && <ModalCloseButton onPress={() => close()} />}
+              <WhileArriving />
             </View>
           </GestureDetector>
         </Animated.View>

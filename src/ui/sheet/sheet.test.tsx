@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { InView } from '@/ui/in-view';
 import { AlertModal, ErrorModal, loadSheets, MessageModal, NewErrorModal, Sheet, type SheetHandle } from '.';
 
 const pass = (milliseconds: number) => act(async () => void jest.advanceTimersByTime(milliseconds));
@@ -33,11 +34,32 @@ describe('a message', () => {
     for (const Message of [MessageModal, AlertModal]) {
       const steps = host();
       const { unmount } = render(<Message {...message} {...steps} {...props} />);
+      await pass(1000);
       leave();
       await pass(1000);
       expect(all.filter((step) => steps[step].mock.calls.length > 0)).toEqual([called]);
       unmount();
     }
+  });
+
+  test('takes no tap that was meant for what it covers', async () => {
+    const steps = host();
+    render(<MessageModal {...message} {...steps} />);
+    pressOutside();
+    await pass(1000);
+    expect(steps.onClose).not.toHaveBeenCalled();
+  });
+
+  test('out of view leaves the keys alone', async () => {
+    const steps = host();
+    render(
+      <InView when={false}>
+        <AlertModal {...message} {...steps} />
+      </InView>,
+    );
+    fireEvent.keyDown(document, { key: 'Escape' });
+    await pass(1000);
+    expect(steps.onClose).not.toHaveBeenCalled();
   });
 
   test('closes once, however often and in however many ways it is asked to', async () => {
@@ -56,6 +78,7 @@ describe('a message', () => {
   test('that may not be dismissed stays until a button closes it', async () => {
     const steps = host();
     render(<MessageModal {...message} {...steps} notCancelable dismissOnMainAction={false} />);
+    await pass(1000);
     pressOutside();
     fireEvent.keyDown(document, { key: 'Escape' });
     press('Close');

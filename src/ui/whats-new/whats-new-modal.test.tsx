@@ -1,8 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { useImperativeHandle as mockUseHandle } from 'react';
 import { Provider } from 'react-redux';
-import { hideLoader, showLoader } from '@/core/session/loader';
-import { updateTheme } from '@/core/state/actions';
+import { setLoader, updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import type { ButtonProps } from '@/ui/button';
 import type { SheetProps } from '@/ui/sheet';
@@ -32,7 +31,7 @@ const pass = (milliseconds: number) => act(async () => void jest.advanceTimersBy
 beforeEach(() => {
   jest.useFakeTimers();
   onClose.mockReset();
-  hideLoader();
+  store.dispatch(setLoader({ show: false }));
 });
 
 test('each announcement is shown with its own texts, and closed, recorded and reported once', async () => {
@@ -51,8 +50,8 @@ test('each announcement is shown with its own texts, and closed, recorded and re
   expect(screen.queryByText('Continue')).toBeNull();
 
   announce('summer', 'Hello summer');
-  await act(async () => void showLoader());
-  await act(async () => void hideLoader());
+  await act(async () => void store.dispatch(setLoader({ show: true })));
+  await act(async () => void store.dispatch(setLoader({ show: false })));
   await pass(2000);
   expect(screen.getByText('Hello summer')).toBeTruthy();
   fireEvent.click(screen.getByText('Continue'));

@@ -3,25 +3,15 @@ import { findById, type Id } from '@/core/model/id';
 import { isAvailableAt } from '@/core/model/menu';
 import type { Promotion } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
+import { openProduct } from '@/core/session/open-product';
 import { store } from '@/core/state/store';
 
 /** Where the tabbed home leads. */
 export type HomeRoutes = { routeToOrder: () => void; routeToRewards: () => void };
 
-function routeToOrderHistory() {
-  navigation.open('orderHistory', { company: store.getState().company });
-}
-
 function routeToProduct(productId: Id, categoryId: Id) {
-  const { menu, company } = store.getState();
-  const product = findById(findById(menu, categoryId)?.products, productId);
-  if (!product) return;
-  navigation.open('customiseItem', {
-    company,
-    product,
-    categoryID: product.category_id,
-    imageUri: product.image || null,
-  });
+  const product = findById(findById(store.getState().menu, categoryId)?.products, productId);
+  if (product) openProduct(product, { categoryID: product.category_id });
 }
 
 /** Whether the customer's points don't reach for a reward. Without points or a price for it, it is open. */
@@ -33,7 +23,7 @@ export function isLocked(promotion: Promotion) {
 }
 
 function routeToPromo(promotionId: Id, routeToOrder: () => void) {
-  const { promotions, selectedStore, company } = store.getState();
+  const { promotions, selectedStore } = store.getState();
   const offered = promotions.filter((each) => each.visible === true && isAvailableAt(each, selectedStore));
   const promotion = findById(offered, promotionId);
   if (!promotion) return;
@@ -46,7 +36,6 @@ function routeToPromo(promotionId: Id, routeToOrder: () => void) {
   }
   navigation.open('rewardModal', {
     reward: promotion,
-    company,
     locked: false,
     onRedeemCredits: (reward: Promotion) =>
       navigation.open('redeemCreditsSuccessModal', { startOrder: routeToOrder, item: null, reward }),
@@ -61,7 +50,7 @@ export function handleOnPress(props: Record<string, unknown>, { routeToOrder, ro
     case 'route_to_rewards':
       return routeToRewards();
     case 'route_to_orderHistory':
-      return routeToOrderHistory();
+      return navigation.open('orderHistory');
     case 'route_to_product':
       return routeToProduct(props.product_id as Id, props.category_id as Id);
     case 'route_to_promo':

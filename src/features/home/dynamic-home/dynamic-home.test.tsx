@@ -3,7 +3,7 @@ import { Provider } from 'react-redux';
 import type { Category } from '@/core/model/menu';
 import type { Promotion } from '@/core/model/promotion';
 import type { HomeElement, Site } from '@/core/model/site';
-import { connectRouter, type Router } from '@/core/navigation';
+import { navigation } from '@/core/navigation';
 import { saveMenu, setPromotions, setSelectedStore, setSites, setUser } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { DynamicHome } from './dynamic-home';
@@ -33,7 +33,7 @@ function show(home_screen: HomeElement[]) {
 const shown = () => document.body.textContent;
 
 beforeEach(() => {
-  connectRouter({ has: () => true, current: () => 'auth', open } as unknown as Router);
+  jest.spyOn(navigation, 'open').mockImplementation(open);
   store.dispatch(setSelectedStore(1));
   store.dispatch(setUser({ id: 7, first_name: 'Sam', loyalty_points: '400' }));
 });
@@ -109,8 +109,16 @@ describe('a press', () => {
   ])('opens %s', (name, props, scene, opened = {}) => {
     show([touchable(name, props)]);
     fireEvent.click(screen.getByRole('button', { name }));
-    if (scene) expect(open).toHaveBeenCalledWith(scene, expect.objectContaining(opened));
-    else expect(open).not.toHaveBeenCalled();
+    expect(open.mock.calls.map(([key, params]) => [key, params ?? {}])).toMatchObject(scene ? [[scene, opened]] : []);
+  });
+
+  test('on a group opens its members, as its card does', () => {
+    const group = { ...dish, type: 'group' };
+    store.dispatch(saveMenu([{ id: 3, products: [group] }] as unknown as Category[]));
+    show([touchable('Drinks', { onPress: 'route_to_product', product_id: 31, category_id: 3 })]);
+    fireEvent.click(screen.getByText('Drinks'));
+    expect(open).not.toHaveBeenCalled();
+    expect(store.getState().productGroupModal.selectedGroup).toBe(group);
   });
 
   test('does nothing where the data says so', () => {

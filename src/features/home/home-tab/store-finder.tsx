@@ -1,13 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useSelector } from 'react-redux';
 import { sameId } from '@/core/model/id';
 import { orderKind } from '@/core/model/order-type';
 import type { Site } from '@/core/model/site';
 import { chooseSite } from '@/core/session/site';
-import { setUserSelectedLocalStore } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
-import type { Dispatch } from '@/core/state/store';
 import { themed } from '@/core/theme';
 import { region } from '@/core/theme/region';
 import { isSiteOpenNow } from '@/features/menu/status-header/open-now';
@@ -30,7 +28,6 @@ export function StoreFinder() {
   const selectedStore = useSelector((state: AppState) => state.selectedStore);
   const hasChosen = useSelector((state: AppState) => state.userSelectedLocalStore);
   const hasCart = useSelector((state: AppState) => state.orderItems.length > 0);
-  const dispatch = useDispatch<Dispatch>();
   const [isChoosing, setChoosing] = useState(false);
   const around = sitesAround(sites);
   const isSettled = hasChosen || around.length === 1;
@@ -40,8 +37,7 @@ export function StoreFinder() {
   const canChange = !hasList && around.length > 1 && !hasCart;
 
   const choose = (site: Site) => {
-    if (!sameId(site.id, selectedStore)) chooseSite(site);
-    dispatch(setUserSelectedLocalStore(true));
+    void chooseSite(site, { settles: true });
     setChoosing(false);
   };
 

@@ -3,12 +3,13 @@ import { Provider } from 'react-redux';
 import type { SiteAlert } from '@/core/model/company';
 import type { Customer } from '@/core/model/customer';
 import type { ThemeTree } from '@/core/model/theme';
-import { connectRouter, type Router } from '@/core/navigation';
+import { knowScenes, navigation } from '@/core/navigation';
+import { openScenes } from '@/core/navigation/routes';
+import { siteAlerts } from '@/core/session/alerts';
 import { setSelectedStore, setUser, updateTheme } from '@/core/state/actions';
 import { initialState } from '@/core/state/app-state';
 import { RESTORE } from '@/core/state/reducers';
 import { store } from '@/core/state/store';
-import { places } from '@/features/home/places';
 import { StartPrompts } from './start-prompts';
 
 const newcomer: Customer = { id: 7, cards: [] };
@@ -16,7 +17,11 @@ const newcomer: Customer = { id: 7, cards: [] };
 const collecting = { collect_payment_on_start: true, onboarding: { show_birthday_modal: true } };
 const announcing = { ...collecting, newFeatures: { showModal: true, key: 'spring' } };
 
-const open = jest.fn();
+const opened = () =>
+  openScenes
+    .get()
+    .slice(1)
+    .map(({ name }) => name);
 
 type Start = { user?: Customer | false; tabbed?: boolean; seen?: string[]; alerts?: SiteAlert[] };
 
@@ -25,11 +30,10 @@ async function start(config: ThemeTree, { user = newcomer, tabbed = false, seen 
   store.dispatch(setUser(user));
   store.dispatch(setSelectedStore(1));
   store.dispatch(updateTheme({ config }));
+  siteAlerts.set(alerts);
   const page = render(
     <Provider store={store}>
-      <StartPrompts alerts={alerts} isTabbed={tabbed}>
-        Tutorial
-      </StartPrompts>
+      <StartPrompts isTabbed={tabbed}>Tutorial</StartPrompts>
     </Provider>,
   );
   await act(async () => void jest.advanceTimersByTime(2000));
@@ -40,53 +44,44 @@ const wait = () => act(async () => void jest.advanceTimersByTime(1000));
 
 beforeEach(() => {
   jest.useFakeTimers();
-  open.mockReset();
-  connectRouter({ has: () => true, current: () => 'auth', open } as unknown as Router);
-  places.BirthdayModal = () => 'Birthday';
+  knowScenes(['auth', 'addCard', 'birthday']);
+  navigation.restart();
 });
-afterEach(() => {
-  delete places.BirthdayModal;
-  jest.useRealTimers();
-});
+afterEach(() => jest.useRealTimers());
 
-test.each<[string, ThemeTree, Start, boolean, string]>([
-  ['a home asks for a card', collecting, {}, true, ''],
-  ['and lets whoever has one go on', collecting, { user: { id: 7, cards: undefined } }, false, 'Tutorial'],
-  ['as it does a guest', collecting, { user: false }, false, 'Tutorial'],
-  ['a seen announcement is not in the way', announcing, { seen: ['spring'] }, true, ''],
-  ['tabs ask for a card first', collecting, { tabbed: true }, true, ''],
+test.each<[string, ThemeTree, Start, string[], string]>([
+  ['a home asks for a card', collecting, {}, ['addCard'], ''],
+  ['and lets whoever has one go on', collecting, { user: { id: 7, cards: undefined } }, [], 'Tutorial'],
+  ['as it does a guest', collecting, { user: false }, [], 'Tutorial'],
+  ['a seen announcement is not in the way', announcing, { seen: ['spring'] }, ['addCard'], ''],
+  ['tabs ask for a card first', collecting, { tabbed: true }, ['addCard'], ''],
   [
     'and without a need for one for the birthday',
     { onboarding: collecting.onboarding },
     { tabbed: true },
-    false,
-    'Birthday',
+    ['birthday'],
+    '',
   ],
-])('at the start %s', async (_case, config, situation, asksForCard, text) => {
+])('at the start %s', async (_case, config, situation, scenes, text) => {
   const { container } = await start(config, situation);
-  expect(open.mock.calls.map(([scene]) => scene)).toEqual(asksForCard ? ['addCard'] : []);
+  expect(opened()).toEqual(scenes);
   expect(container.textContent).toBe(text);
 });
 
 test('tabs with announcements ask for nothing else at the start', async () => {
-  const { container } = await start(announcing, { tabbed: true, seen: ['spring'] });
-  expect(open).not.toHaveBeenCalled();
-  expect(container.textContent).not.toContain('Birthday');
+  await start(announcing, { tabbed: true, seen: ['spring'] });
+  expect(opened()).toEqual([]);
 });
 
 test('the card is asked for once an announcement was closed, and the rest once that is over', async () => {
-  const { container } = await start(announcing, { tabbed: true });
-  expect(open).not.toHaveBeenCalled();
+  await start(announcing, { tabbed: true });
+  expect(opened()).toEqual([]);
   fireEvent.click(screen.getByText('Continue'));
   await wait();
-  const [[scene, { onAddCard, onDismiss }]] = open.mock.calls;
-  expect(scene).toBe('addCard');
-  await act(async () => {
-    onAddCard();
-    onDismiss();
-  });
+  expect(opened()).toEqual(['addCard']);
+  await act(async () => openScenes.get()[1].close('added'));
   expect(store.getState().walkthrough).toEqual(['addPaymentMethod']);
-  expect(container.textContent).toContain('Birthday');
+  expect(opened()).toEqual(['birthday']);
 });
 
 test('alerts come before the tutorial, and a closed one stays away while the home is up', async () => {

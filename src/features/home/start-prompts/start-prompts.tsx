@@ -1,14 +1,15 @@
 import React from 'react';
 import { type ConnectedProps, connect } from 'react-redux';
-import type { SiteAlert } from '@/core/model/company';
+import { Lifetime } from '@/core/lifetime/lifetime';
 import { hasId, type Id } from '@/core/model/id';
 import { navigation } from '@/core/navigation';
+import { siteAlerts } from '@/core/session/alerts';
 import { announces, lacksCard, nextPrompt } from '@/core/session/start-prompts';
 import { setSeenAlerts, setWalkthrough } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { dueAlerts } from '@/core/time/due-alerts';
-import { places } from '@/features/home/places';
+import { AskInView } from '@/ui/ask-in-view';
 import { AlertModal } from '@/ui/sheet';
 import { WhatsNewModal } from '@/ui/whats-new/whats-new-modal';
 
@@ -24,7 +25,6 @@ const connector = connect(
 );
 
 export type StartPromptsProps = {
-  alerts: SiteAlert[];
   /** The tabbed home asks for the date of birth too, and asks nothing where it has announcements to make. */
   isTabbed?: boolean;
   /** What waits until the customer has seen all that is due. */
@@ -38,35 +38,40 @@ type State = { asksBirthday: boolean; closedAlerts: Id[] };
 /** What a home tells and asks by itself, one after the other. */
 class Prompts extends React.Component<Props, State> {
   state: State = { asksBirthday: false, closedAlerts: [] };
+  private life = new Lifetime();
 
   componentDidMount() {
+    this.life.add(siteAlerts.subscribe(() => this.forceUpdate()));
     if (this.props.isTabbed && announces()) return;
-    if (nextPrompt(this.props) === 'card') this.askForCard();
+    if (nextPrompt(this.props) === 'card') void this.askForCard();
     else this.askForBirthday();
   }
 
-  private askForCard = () =>
-    navigation.open('addCard', {
-      onAddCard: this.onDismissCard,
-      onDismiss: this.onDismissCard,
-      condensedStyle: true,
-    });
+  componentWillUnmount() {
+    this.life.end();
+  }
 
-  /** After a card was added, and again once its sheet has gone. */
-  private onDismissCard = () => {
+  private askForCard = async () => {
+    await navigation.ask('addCard', { condensedStyle: true });
+    if (this.life.ended) return;
     if (!store.getState().walkthrough.includes('addPaymentMethod')) this.props.setWalkthrough('addPaymentMethod');
     this.askForBirthday();
   };
 
   private askForBirthday = () => this.setState({ asksBirthday: this.props.isTabbed === true });
 
+  private showBirthday = async () => {
+    await navigation.ask('birthday', {});
+    this.setState({ asksBirthday: false });
+  };
+
   private afterWhatsNew = () => {
-    if (lacksCard(this.props)) this.askForCard();
+    if (lacksCard(this.props)) void this.askForCard();
   };
 
   private dueAlerts() {
-    const { alerts, selectedStore, seenAlerts } = this.props;
-    const due = dueAlerts(alerts, { type: 'alert_on_load', siteId: selectedStore, seen: seenAlerts });
+    const { selectedStore, seenAlerts } = this.props;
+    const due = dueAlerts(siteAlerts.get(), { type: 'alert_on_load', siteId: selectedStore, seen: seenAlerts });
     return due.filter(({ id }) => !hasId(this.state.closedAlerts, id));
   }
 
@@ -76,14 +81,11 @@ class Prompts extends React.Component<Props, State> {
   };
 
   render() {
-    const { BirthdayModal } = places;
     const alerts = this.dueAlerts();
-    const next = nextPrompt(this.props, { alerts, asksBirthday: this.state.asksBirthday && Boolean(BirthdayModal) });
+    const next = nextPrompt(this.props, { alerts, asksBirthday: this.state.asksBirthday });
     return (
       <>
-        {next === 'birthday' && BirthdayModal && (
-          <BirthdayModal closeModal={() => this.setState({ asksBirthday: false })} />
-        )}
+        {next === 'birthday' && <AskInView ask={this.showBirthday} />}
         {next === 'alerts' &&
           alerts.map(({ id, name, message, image, button_text }) => (
             <AlertModal

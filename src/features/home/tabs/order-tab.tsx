@@ -14,7 +14,7 @@ export const isSiteSettled = ({ userSelectedLocalStore, sites }: Pick<AppState, 
   userSelectedLocalStore || sites.filter(({ country }) => country === region).length === 1;
 
 /** Whether the order tab has the menu to show, or a map of the sites. */
-export const showsMenu = (state: AppState) => !places.StoreSelectorMapView || isSiteSettled(state);
+const showsMenu = (state: AppState) => !places.StoreSelectorMapView || isSiteSettled(state);
 
 export function OrderTab(props: MenuHostProps) {
   const hasMenu = useSelector(showsMenu);

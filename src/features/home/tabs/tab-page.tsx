@@ -1,5 +1,6 @@
 import { useDeferredValue, useEffect, useRef } from 'react';
 import { Animated, Platform, StyleSheet, type ViewStyle } from 'react-native';
+import { InView } from '@/ui/in-view';
 import { LoadingScreen } from '@/ui/loader';
 
 type TabPageProps = {
@@ -26,7 +27,7 @@ export function TabPage({ isSelected, isFirst, children }: TabPageProps) {
       pointerEvents={isSelected ? 'auto' : 'none'}
       style={[styles.page, { opacity }, !isSelected && styles.hidden]}
     >
-      {isReady ? children : isSelected && <LoadingScreen />}
+      <InView when={isSelected}>{isReady ? children : isSelected && <LoadingScreen />}</InView>
     </Animated.View>
   );
 }

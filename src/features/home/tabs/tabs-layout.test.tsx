@@ -1,7 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import type { Site } from '@/core/model/site';
-import { showLoader } from '@/core/session/loader';
 import { setSelectedStore, setShowMenu, setSites, setUserSelectedLocalStore, updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { region } from '@/core/theme/region';
@@ -20,11 +19,10 @@ const site = (id: number, country: string = region) => ({ id, country }) as Site
 const show = () =>
   render(
     <Provider store={store}>
-      <TabsLayout alerts={[]} route={null} props={null} />
+      <TabsLayout route={null} props={null} />
     </Provider>,
   );
 
-const isCovered = () => store.getState().loader.show;
 const selected = () => screen.getByRole('tab', { selected: true }).textContent;
 const dispatch = (step: ReturnType<typeof setShowMenu>) => act(async () => void store.dispatch(step));
 
@@ -60,21 +58,6 @@ test('one site in the region needs no map', async () => {
   const { container } = show();
   fireEvent.click(screen.getByText('Order'));
   expect(container.textContent).toContain('Menu, in view');
-});
-
-test('the app is uncovered after a choice of site, unless there is a menu that does it', async () => {
-  showLoader();
-  show();
-  expect(isCovered()).toBe(false);
-
-  showLoader();
-  await dispatch(setSelectedStore(2));
-  expect(isCovered()).toBe(false);
-
-  await dispatch(setUserSelectedLocalStore(true));
-  showLoader();
-  await dispatch(setSelectedStore(1));
-  expect(isCovered()).toBe(true);
 });
 
 test('who asks for the menu through the store gets the order tab', async () => {

@@ -2,9 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type ConnectedProps, connect } from 'react-redux';
 import { Lifetime } from '@/core/lifetime/lifetime';
-import type { SiteAlert } from '@/core/model/company';
 import { followActiveOrders } from '@/core/session/active-orders';
-import { hideLoader } from '@/core/session/loader';
 import { followPastOrders } from '@/core/session/order-history';
 import { setShowMenu } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
@@ -13,24 +11,18 @@ import { DynamicHome } from '@/features/home/dynamic-home/dynamic-home';
 import { HomeTab } from '@/features/home/home-tab/home-tab';
 import { places } from '@/features/home/places';
 import { StartPrompts } from '@/features/home/start-prompts';
-import { AfterSignIn } from '@/features/menu/after-sign-in/after-sign-in';
-import type { SignInStep } from '@/features/menu/after-sign-in/steps';
 import { OrderBanner } from '@/features/menu/menu-screen/order-banner';
-import { places as menuPlaces } from '@/features/menu/menu-screen/places';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { followedOrder } from './followed-order';
 import { HomeTabBar } from './home-tab-bar';
 import { MoveTab } from './move-tab';
-import { OrderTab, showsMenu } from './order-tab';
+import { OrderTab } from './order-tab';
 import { TabPage } from './tab-page';
 import { type TabRoute, tabRoutes } from './tab-routes';
 
 const connector = connect(
   (state: AppState) => ({
-    company: state.company,
-    selectedStore: state.selectedStore,
     isSettled: state.userSelectedLocalStore,
-    hasMenu: showsMenu(state),
     wantsMenu: state.showMenu,
     activeOrders: state.activeOrders,
   }),
@@ -38,7 +30,6 @@ const connector = connect(
 );
 
 export type TabsLayoutProps = {
-  alerts: SiteAlert[];
   /** Where the push message leads that opened the app, and the JSON text of its targets. */
   route: string | null;
   props: string | null;
@@ -50,9 +41,6 @@ type State = {
   selected: number;
   /** The order tab was opened once; before a site is settled, nothing of it is made ahead. */
   sawOrderTab: boolean;
-  signIn: { firstStep?: SignInStep } | null;
-  showStravaModal: boolean;
-  showLastOrderModal: boolean;
 };
 
 const nothing = () => {};
@@ -66,32 +54,21 @@ class TabsLayoutScreen extends React.Component<Props, State> {
   state: State = {
     selected: 0,
     sawOrderTab: false,
-    signIn: null,
-    showStravaModal: false,
-    showLastOrderModal: false,
   };
   private life = new Lifetime();
 
   componentDidMount() {
     this.life.add(followActiveOrders());
     this.life.add(followPastOrders());
-    this.uncover();
     this.followShowMenu();
   }
 
-  componentDidUpdate(before: Props) {
-    if (this.props.selectedStore !== before.selectedStore) this.uncover();
+  componentDidUpdate() {
     this.followShowMenu();
   }
 
   componentWillUnmount() {
     this.life.end();
-  }
-
-  /** Whoever chose the site may have covered the app until the menu has taken it: without a menu, nobody else does. */
-  private uncover() {
-    const { hasMenu } = this.props;
-    if (!hasMenu || !this.hasOrderPage()) hideLoader();
   }
 
   /** The menu follows a message's route, so that has it made as well. */
@@ -118,39 +95,19 @@ class TabsLayoutScreen extends React.Component<Props, State> {
   private startOrder = () => this.select(orderPosition);
   private routeToRewards = () => this.select(rewardsPosition);
 
-  private showSignUpModal = () => this.setState({ signIn: {} });
-  private showVerifyMobileModal = () => this.setState({ signIn: { firstStep: 'verification' } });
-  private closeSignIn = () => this.setState({ signIn: null });
-
   private renderScene({ key }: TabRoute) {
-    const { ClubTab, RewardsHub, AccountModal } = places;
-    const { startOrder, showSignUpModal } = this;
-    const { alerts, route, props } = this.props;
+    const { ClubTab, RewardsHub, AccountPage } = places;
+    const { startOrder } = this;
+    const { route, props } = this.props;
     switch (key) {
       case 'home':
         return <HomeTab />;
       case 'home_new':
         return <DynamicHome routeToOrder={startOrder} routeToRewards={this.routeToRewards} />;
       case 'product_type':
-        return (
-          <OrderTab
-            alerts={alerts}
-            route={route}
-            props={props}
-            showLastOrderModal={() => this.setState({ showLastOrderModal: true })}
-            isActive={this.state.selected === orderPosition}
-          />
-        );
+        return <OrderTab route={route} props={props} isActive={this.state.selected === orderPosition} />;
       case 'club':
-        return (
-          ClubTab && (
-            <ClubTab
-              startOrder={startOrder}
-              showStravaModal={() => this.setState({ showStravaModal: true })}
-              showSignUpModal={showSignUpModal}
-            />
-          )
-        );
+        return ClubTab && <ClubTab startOrder={startOrder} />;
       case 'rewards':
         return (
           RewardsHub && (
@@ -161,34 +118,21 @@ class TabsLayoutScreen extends React.Component<Props, State> {
               closeScreen={nothing}
               showSiteList={nothing}
               hideSiteList={nothing}
-              showSignUpModal={showSignUpModal}
             />
           )
         );
       case 'move':
         return <MoveTab />;
       case 'account':
-        return (
-          AccountModal && (
-            <AccountModal
-              showAccount
-              lockDrag={false}
-              initialPosition={accountPosition}
-              onClose={nothing}
-              startOrder={startOrder}
-            />
-          )
-        );
+        return AccountPage && <AccountPage startOrder={startOrder} />;
       default:
         return null;
     }
   }
 
   render() {
-    const { selected, signIn, showStravaModal, showLastOrderModal } = this.state;
-    const { alerts, activeOrders, company } = this.props;
-    const { StravaModal, LastOrderModal } = places;
-    const { DealModal } = menuPlaces;
+    const { selected } = this.state;
+    const { activeOrders } = this.props;
     const routes = tabRoutes();
     const order = isTruthy('order_status,show_on_all_tabs') && followedOrder(activeOrders, Date.now());
     return (
@@ -207,24 +151,14 @@ class TabsLayoutScreen extends React.Component<Props, State> {
         </View>
         <HomeTabBar routes={routes} selected={selected} onSelect={this.select} />
 
-        {signIn && <AfterSignIn {...signIn} absentCounts onArrived={this.closeSignIn} onClosed={this.closeSignIn} />}
-        <StartPrompts isTabbed alerts={alerts} />
-        {StravaModal && showStravaModal && <StravaModal closeModal={() => this.setState({ showStravaModal: false })} />}
-        {LastOrderModal && showLastOrderModal && (
-          <LastOrderModal closeModal={() => this.setState({ showLastOrderModal: false })} />
-        )}
-        {order && <OrderBanner order={order} company={company} style={styles.banner} />}
-        {DealModal && (
-          <DealModal showSignUpModal={this.showSignUpModal} showVerifyMobileModal={this.showVerifyMobileModal} />
-        )}
+        <StartPrompts isTabbed />
+        {order && <OrderBanner order={order} style={styles.banner} />}
       </View>
     );
   }
 }
 
 export const TabsLayout = connector(TabsLayoutScreen);
-
-const accountPosition = { x: 20, y: 0 };
 
 const styles = StyleSheet.create({
   home: { flex: 1 },

@@ -1,5 +1,6 @@
 import { Children, useEffect, useRef } from 'react';
 import { type NativeScrollEvent, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { InView } from '@/ui/in-view';
 
 type PagerProps = {
   /** The page in view. */
@@ -56,7 +57,7 @@ export function Pager({ page, onPage, draggable, children }: PagerProps) {
     >
       {Children.toArray(children).map((child, at) => (
         <View key={at} aria-hidden={at !== page} style={{ width, height: '100%' }}>
-          {child}
+          <InView when={at === page}>{child}</InView>
         </View>
       ))}
     </ScrollView>

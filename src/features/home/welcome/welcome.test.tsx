@@ -6,15 +6,14 @@ import type { Company } from '@/core/model/company';
 import type { Customer } from '@/core/model/customer';
 import type { ActiveOrder, OrderHistoryEntry } from '@/core/model/order';
 import type { SavedCard } from '@/core/model/payment';
-import { connectRouter, type Router } from '@/core/navigation';
+import { knowScenes, navigation } from '@/core/navigation';
+import { openScenes } from '@/core/navigation/routes';
 import { removeActiveOrder, setActiveOrder, setUser } from '@/core/state/actions';
 import { type AppState, initialState } from '@/core/state/app-state';
 import { RESTORE } from '@/core/state/reducers';
 import { store } from '@/core/state/store';
 import { places } from '@/features/home/places';
 import { StartPrompts } from '@/features/home/start-prompts';
-import { signInSheets } from '@/features/menu/after-sign-in/sheets';
-import { places as menuPlaces } from '@/features/menu/menu-screen/places';
 import { Welcome } from './welcome';
 
 const sam: Customer = {
@@ -28,7 +27,6 @@ const sam: Customer = {
 const cards = [{ id: 'card' }] as unknown as SavedCard[];
 const past = (id: number, order_status = 'COMPLETED') => ({ id, order_status }) as OrderHistoryEntry;
 
-const open = jest.fn();
 const navigateToMenu = jest.fn();
 const fetchOrders = jest.fn();
 
@@ -37,34 +35,30 @@ function show(state: Partial<AppState> = {}) {
   store.dispatch({ type: RESTORE, state: { ...initialState, ...known, ...state } });
   return render(
     <Provider store={store}>
-      <Welcome alerts={[]} navigateToMenu={navigateToMenu} />
+      <Welcome navigateToMenu={navigateToMenu} />
     </Provider>,
   );
 }
 
 const press = (text: string) => fireEvent.click(screen.getByText(text));
-const pass = (milliseconds: number) => act(async () => void jest.advanceTimersByTime(milliseconds));
 const signIn = (user: Customer | false) => act(async () => void store.dispatch(setUser(user)));
-const opened = () => open.mock.calls.map(([scene]) => scene);
+const opened = () =>
+  openScenes
+    .get()
+    .slice(1)
+    .map(({ name }) => name);
+const answer = (given?: unknown) => act(async () => openScenes.get().at(-1)?.close(given));
 
 beforeAll(() => StartPrompts.load());
 beforeEach(() => {
   jest.useFakeTimers();
-  for (const mock of [open, navigateToMenu, fetchOrders]) mock.mockReset();
+  for (const mock of [navigateToMenu, fetchOrders]) mock.mockReset();
   fetchOrders.mockResolvedValue([]);
   jest.spyOn(api, 'fetchOrders').mockImplementation(fetchOrders);
-  connectRouter({ has: () => true, current: () => 'auth', open } as unknown as Router);
-  for (const step of ['sign-up', 'details', 'verification'] as const)
-    signInSheets[step] = ({ onDone }) => (
-      <button type="button" onClick={onDone}>
-        {`Sheet: ${step}`}
-      </button>
-    );
+  knowScenes(['auth', 'promptSignUp', 'signUp', 'addCard', 'payInStore', 'rewardsBalance', 'orderType']);
+  navigation.restart();
 });
-afterEach(() => {
-  for (const step of ['sign-up', 'details', 'verification'] as const) delete signInSheets[step];
-  jest.useRealTimers();
-});
+afterEach(() => jest.useRealTimers());
 
 test.each<[string, Partial<AppState>, string[]]>([
   ['a guest', {}, ['Join us']],
@@ -77,31 +71,30 @@ test.each<[string, Partial<AppState>, string[]]>([
 });
 
 describe('paying in the store', () => {
-  test.each<[string, Customer | false, string[], string]>([
-    ['a guest signs up first', false, ['promptSignUp'], ''],
-    ['missing details are asked for', { ...sam, last_name: '', cards }, [], 'Sheet: details'],
-    ['a number must be proven', { ...sam, verified_number: '', cards }, [], 'Sheet: verification'],
-    ['a card is needed', sam, ['addCard'], ''],
-    ['and then all is there', { ...sam, cards }, ['payInStore'], ''],
-  ])('%s', (_case, user, scenes, sheet) => {
+  test.each<[string, Customer | false, string]>([
+    ['a guest signs up first', false, 'promptSignUp'],
+    ['missing details are asked for', { ...sam, last_name: '', cards }, 'signUp'],
+    ['a number must be proven', { ...sam, verified_number: '', cards }, 'signUp'],
+    ['a card is needed', sam, 'addCard'],
+    ['and then all is there', { ...sam, cards }, 'payInStore'],
+  ])('%s', async (_case, user, scene) => {
     show({ user });
-    press('Pay with the App');
-    expect(opened()).toEqual(scenes);
-    if (sheet) expect(screen.getByText(sheet)).toBeTruthy();
+    await act(async () => press('Pay with the App'));
+    expect(opened()).toEqual([scene]);
   });
 
-  test('goes on after everything that had to be asked', async () => {
+  test.each([
+    ['added', ['payInStore']],
+    [undefined, []],
+  ])('goes on after everything that had to be asked, where the card was %s', async (card, scenes) => {
     show();
     press('Pay with the App');
-    await act(async () => open.mock.calls[0][1].openSignUp());
-    await signIn({ ...sam, last_name: '', verified_number: null });
-    press('Sheet: sign-up');
-    press('Sheet: details');
-    press('Sheet: verification');
-    expect(opened()).toEqual(['promptSignUp', 'addCard']);
-    open.mock.calls[1][1].onAddCard();
-    await pass(600);
-    expect(opened()).toEqual(['promptSignUp', 'addCard', 'payInStore']);
+    await answer('sign-up');
+    await signIn(sam);
+    await answer({ last: 'verification' });
+    expect(opened()).toEqual(['addCard']);
+    await answer(card);
+    expect(opened()).toEqual(scenes);
   });
 });
 
@@ -114,16 +107,15 @@ describe('the rewards', () => {
   });
 
   test.each<[string, Customer, string[], boolean]>([
-    ['without coins they are explained', sam, ['promptSignUp', 'rewardsBalance'], false],
-    ['with coins they come into view', { ...sam, loyalty_points: '20' }, ['promptSignUp'], true],
-    ['after a number was proven nothing follows', { ...sam, verified_number: '' }, ['promptSignUp'], false],
+    ['without coins they are explained', sam, ['rewardsBalance'], false],
+    ['with coins they come into view', { ...sam, loyalty_points: '20' }, [], true],
+    ['after a number was proven nothing follows', { ...sam, verified_number: '' }, [], false],
   ])('for whoever signs in on the way: %s', async (_case, customer, scenes, inView) => {
     const { container } = show();
     fireEvent.click(screen.getByLabelText('Rewards'));
-    await act(async () => open.mock.calls[0][1].openSignUp());
+    await answer('sign-up');
     await signIn(customer);
-    press('Sheet: sign-up');
-    if (!customer.verified_number) press('Sheet: verification');
+    await answer({ last: customer.verified_number ? 'sign-up' : 'verification' });
     expect(opened()).toEqual(scenes);
     expect(container.textContent?.includes('Hub in view')).toBe(inView);
   });
@@ -131,13 +123,6 @@ describe('the rewards', () => {
 
 describe('the way to the menu', () => {
   const theme = { config: { order_session_timeout: 30 } };
-
-  beforeEach(() => {
-    menuPlaces.OrderTypeModal = () => 'How and where?';
-  });
-  afterEach(() => {
-    delete menuPlaces.OrderTypeModal;
-  });
 
   test('is open at once where the brand has no order sessions', () => {
     show();
@@ -147,15 +132,16 @@ describe('the way to the menu', () => {
   });
 
   test('begins a new order with its questions, and an old cart is gone', async () => {
-    const { container } = show({
+    show({
       theme,
       orderSessionTimestamp: new Date(Date.now() - 31 * 60_000),
       orderItems: [[{ id: 1 }]] as unknown as CartLine[],
     });
     press('Order online');
-    expect(container.textContent).toContain('How and where?');
+    expect(opened()).toEqual(['orderType']);
     expect(store.getState().orderItems).toEqual([]);
-    press('Order online');
+    expect(navigateToMenu).not.toHaveBeenCalled();
+    await answer('saved');
     expect(navigateToMenu).toHaveBeenCalledTimes(1);
   });
 });

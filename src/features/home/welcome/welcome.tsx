@@ -2,41 +2,33 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type ConnectedProps, connect } from 'react-redux';
 import { Lifetime } from '@/core/lifetime/lifetime';
-import type { SiteAlert } from '@/core/model/company';
-import { type Customer, customerId } from '@/core/model/customer';
+import { customerId, type SignUpPromptReason } from '@/core/model/customer';
 import { sameId } from '@/core/model/id';
 import { readAmount } from '@/core/model/money';
 import { navigation } from '@/core/navigation';
 import { followActiveOrders } from '@/core/session/active-orders';
 import { followPastOrders } from '@/core/session/order-history';
 import { enterOrderSession } from '@/core/session/order-session';
-import { type OrderSetup, saveOrderSetup } from '@/core/session/order-setup';
-import { serverClock } from '@/core/session/server-clock';
-import { selectSite } from '@/core/session/site';
+import { askOrderSetup } from '@/core/session/order-setup';
+import { signInFirst } from '@/core/session/sign-in-first';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { isTruthy } from '@/core/theme';
 import { places } from '@/features/home/places';
 import { StartPrompts } from '@/features/home/start-prompts';
-import { AfterSignIn } from '@/features/menu/after-sign-in/after-sign-in';
-import { type SignInStep, type SignUpPromptReason, stepAfter } from '@/features/menu/after-sign-in/steps';
-import { places as menuPlaces } from '@/features/menu/menu-screen/places';
 import { TutorialOverlay } from '@/features/menu/tutorial/tutorial-overlay';
 import { analytics } from '@/platform/analytics';
 import { dynamicText } from './greeting';
 import { Pager } from './pager';
-import { payInStore } from './pay-in-store';
 import { WelcomePage } from './welcome-page';
 
-const connector = connect(({ user, company, activeOrders, orderHistory }: AppState) => ({
+const connector = connect(({ user, activeOrders, orderHistory }: AppState) => ({
   user,
-  company,
   order: activeOrders[0],
   hasOrdered: orderHistory.length > 0,
 }));
 
 export type WelcomeProps = {
-  alerts: SiteAlert[];
   /** Opens the menu's sheet. */
   navigateToMenu: () => void;
 };
@@ -49,13 +41,18 @@ type State = {
   showRewardsHub: boolean;
   /** The rewards show their list of sites. */
   showSiteList: boolean;
-  showAccountModal: boolean;
-  /** A new order begins: how and where is asked first. */
-  showOrderTypeModal: boolean;
-  signIn: { reason?: SignUpPromptReason; firstStep?: SignInStep } | null;
 };
 
-const hasCoins = (customer: Customer) => readAmount(customer.loyalty_points) > 0;
+/** A guest is told why, and may then sign in. */
+const promptSignUp = async (reason: SignUpPromptReason) =>
+  (await navigation.ask('promptSignUp', { signUpPromptedBy: reason })) ? signInFirst(reason) : null;
+
+/** Without a card the customer adds one on the way. */
+async function payInStore() {
+  if (!(await (store.getState().user ? signInFirst('PAYINSTORE') : promptSignUp('PAYINSTORE')))) return;
+  const { user } = store.getState();
+  if (user && (user.cards?.length || (await navigation.ask('addCard', {})))) navigation.open('payInStore');
+}
 
 /** The classic home: it greets the customer and leads to the menu, which lies over it as a sheet. */
 class WelcomeScreen extends React.Component<Props, State> {
@@ -63,9 +60,6 @@ class WelcomeScreen extends React.Component<Props, State> {
     isNew: false,
     showRewardsHub: false,
     showSiteList: false,
-    showAccountModal: false,
-    showOrderTypeModal: false,
-    signIn: null,
   };
   private life = new Lifetime();
   /** Drawn once, so that the screen keeps to one wording. */
@@ -87,9 +81,12 @@ class WelcomeScreen extends React.Component<Props, State> {
     this.life.end();
   }
 
-  private openMenu = () => {
-    if (enterOrderSession() && menuPlaces.OrderTypeModal) this.setState({ showOrderTypeModal: true });
-    else this.props.navigateToMenu();
+  /** Where a new order begins, how and where is asked first. */
+  private openMenu = async () => {
+    const isNewOrder = enterOrderSession() && navigation.has('orderType');
+    const answer = isNewOrder ? await askOrderSetup({ everyType: true }) : 'saved';
+    if (answer === 'saved') this.props.navigateToMenu();
+    if (answer === 'reorder') navigation.open('orderHistory');
   };
 
   /** For screens beside or over this one: back to the welcome, and on to the menu. */
@@ -98,52 +95,20 @@ class WelcomeScreen extends React.Component<Props, State> {
     this.life.after(300, this.openMenu);
   };
 
-  private openReorder = () => {
-    this.setState({ showOrderTypeModal: false });
-    navigation.open('orderHistory', { company: this.props.company });
+  private openAccount = async () => {
+    if ((await navigation.ask('account', {})) === 'order') this.startOrder();
   };
 
-  private saveOrderType = (setup: OrderSetup) => {
-    this.setState({ showOrderTypeModal: false });
-    void saveOrderSetup(setup);
-    this.props.navigateToMenu();
-  };
-
-  private promptSignUp = (reason: SignUpPromptReason) =>
-    navigation.open('promptSignUp', {
-      signUpPromptedBy: reason,
-      openSignUp: () => this.setState({ signIn: { reason } }),
-    });
-
-  private pressRewards = () => {
-    const { user } = this.props;
-    if (user) this.openRewards(user);
-    else this.promptSignUp('REWARDSBALANCE');
-  };
-
-  private openRewards(customer: Customer) {
-    if (hasCoins(customer)) this.setState({ showRewardsHub: Boolean(places.RewardsHub) });
-    else navigation.open('rewardsBalance', { company: this.props.company, startOrder: this.startOrder });
-  }
-
-  private pressPay = () => {
-    const { user } = this.props;
-    if (!user) return this.promptSignUp('PAYINSTORE');
-    const firstStep = stepAfter('sign-up', user);
-    if (firstStep) this.setState({ signIn: { reason: 'PAYINSTORE', firstStep } });
-    else payInStore(user);
-  };
-
-  /** Only the way to the till goes on after more had to be asked. */
-  private goOn = (reason: SignUpPromptReason | undefined, lastStep: SignInStep) => {
-    this.setState({ signIn: null });
+  /** A guest who had to be asked for more than signing in stays on the welcome. */
+  private openRewards = async () => {
+    if (!this.props.user && (await promptSignUp('REWARDSBALANCE'))?.last !== 'sign-up') return;
     const { user } = store.getState();
-    if (user && reason === 'PAYINSTORE') payInStore(user);
-    if (user && reason === 'REWARDSBALANCE' && lastStep === 'sign-up') this.openRewards(user);
+    if (user && readAmount(user.loyalty_points) > 0) this.setState({ showRewardsHub: Boolean(places.RewardsHub) });
+    else if ((await navigation.ask('rewardsBalance', {})) === 'order') this.startOrder();
   };
 
   private renderPage() {
-    const { user, order, hasOrdered, company } = this.props;
+    const { user, order, hasOrdered } = this.props;
     const canReorder = isTruthy('welcome,enable_reorder') && user !== false && !order && hasOrdered;
     return (
       <WelcomePage
@@ -154,23 +119,22 @@ class WelcomeScreen extends React.Component<Props, State> {
           hour: new Date().getHours(),
           alternative: this.useAltDynamicText,
         })}
-        joinUs={user || order ? undefined : () => this.setState({ signIn: {} })}
-        trackOrder={order && (() => navigation.open('orderStatusModal', { company, modalMode: false, order }))}
-        reorder={canReorder ? () => navigation.open('orderHistory', { company }) : undefined}
-        openAccount={() => this.setState({ showAccountModal: true })}
-        openRewards={this.pressRewards}
+        joinUs={user || order ? undefined : () => void signInFirst()}
+        trackOrder={order && (() => navigation.open('orderStatusModal', { modalMode: false, order }))}
+        reorder={canReorder ? () => navigation.open('orderHistory') : undefined}
+        openAccount={this.openAccount}
+        openRewards={this.openRewards}
         openMenu={this.openMenu}
-        payInStore={this.pressPay}
+        payInStore={payInStore}
       />
     );
   }
 
   render() {
-    const { user, alerts } = this.props;
-    const { showRewardsHub, showSiteList, showAccountModal, showOrderTypeModal, signIn } = this.state;
-    const { RewardsHub, AccountModal } = places;
-    const { OrderTypeModal } = menuPlaces;
-    const locksRewards = showOrderTypeModal || !user || showSiteList || isTruthy('welcome,rewards_button_inactive');
+    const { user } = this.props;
+    const { showRewardsHub, showSiteList } = this.state;
+    const { RewardsHub } = places;
+    const locksRewards = !user || showSiteList || isTruthy('welcome,rewards_button_inactive');
     return (
       <View style={styles.screen}>
         <Pager
@@ -190,28 +154,7 @@ class WelcomeScreen extends React.Component<Props, State> {
             />
           )}
         </Pager>
-        {AccountModal && (
-          <AccountModal
-            showAccount={showAccountModal}
-            onClose={() => this.setState({ showAccountModal: false })}
-            startOrder={this.startOrder}
-            lockDrag={showRewardsHub || showOrderTypeModal || signIn !== null}
-          />
-        )}
-        {signIn && <AfterSignIn {...signIn} onArrived={this.goOn} onClosed={() => this.setState({ signIn: null })} />}
-        {OrderTypeModal && showOrderTypeModal && (
-          <OrderTypeModal
-            alerts={alerts}
-            newOrderSession={false}
-            isNewOrder
-            serverTime={serverClock.time()}
-            onSiteChange={selectSite}
-            onSave={this.saveOrderType}
-            openReorder={this.openReorder}
-            closeModal={() => this.setState({ showOrderTypeModal: false })}
-          />
-        )}
-        <StartPrompts alerts={alerts}>
+        <StartPrompts>
           <TutorialOverlay type="rewards_hub" />
         </StartPrompts>
       </View>

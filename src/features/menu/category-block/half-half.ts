@@ -1,25 +1,11 @@
 import { plainText } from '@/core/model/character-references';
-import type { Company } from '@/core/model/company';
 import { findById, type Id } from '@/core/model/id';
 import type { Category, MenuRow, Product } from '@/core/model/menu';
 import type { HalfHalfSettings } from '@/core/model/site';
+import type { HalfHalfOffer } from '@/core/navigation/scenes';
 import { availabilityString, isUnavailableFor } from '@/features/menu/product-card/availability';
 import type { ProductTile } from '@/features/menu/product-card/product-tile';
 import type { MenuPlace } from './product-tiles';
-
-/** What the half & half builder is opened with. */
-export type HalfHalfOffer = {
-  title: string;
-  description: string;
-  image: string;
-  fromPromotions: boolean;
-  includes: Id[];
-  excludes: Id[];
-  subcategories: string[];
-  company: Company | null;
-  allProducts: Product[];
-  products: Product[];
-};
 
 /** The site's half & half item, where this row of the menu is its place. */
 export function halfHalfIn(row: MenuRow, products: readonly Product[], { site }: MenuPlace) {
@@ -44,12 +30,7 @@ export const halfHalfTile = (item: HalfHalfSettings, { site, orderType }: MenuPl
   punchCards: [],
 });
 
-export function halfHalfOffer(
-  tile: ProductTile,
-  category: Id | undefined,
-  menu: readonly Category[],
-  company: Company | null,
-): HalfHalfOffer {
+export function halfHalfOffer(tile: ProductTile, category: Id | undefined, menu: readonly Category[]): HalfHalfOffer {
   const products = findById(menu, category)?.products ?? [];
   return {
     title: tile.title,
@@ -59,7 +40,6 @@ export function halfHalfOffer(
     includes: [],
     excludes: [],
     subcategories: [],
-    company,
     allProducts: products,
     products,
   };

@@ -2,13 +2,11 @@ import type { FlashListRef } from '@shopify/flash-list';
 import { memo, useCallback, useEffect, useImperativeHandle, useMemo, useRef } from 'react';
 import { type Animated, Platform, RefreshControl, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import type { Company } from '@/core/model/company';
 import type { MenuRow } from '@/core/model/menu';
 import type { Site } from '@/core/model/site';
 import type { AppState } from '@/core/state/app-state';
 import { configured, isTruthy, themed, themeImage } from '@/core/theme';
 import type { BlockActions } from '@/features/menu/category-block/block-actions';
-import type { HalfHalfOffer } from '@/features/menu/category-block/half-half';
 import { ListType } from '@/features/menu/category-block/list-type';
 import { Picture } from '@/ui/picture';
 import { isNotchedPhone } from '@/ui/screen-edges';
@@ -23,7 +21,6 @@ export type CategoryListProps = {
   /** The categories to show, in their order: narrowed to the site, the order type and the main category. */
   categories: MenuRow[];
   site: Site | undefined;
-  company: Company | null;
   /** Follows the list's offset; `headerMotion` moves the header by it. */
   scrollY: Animated.Value;
   /** Runs from 0 to 1 each time a quick-added product flies to the cart. */
@@ -42,7 +39,6 @@ export type CategoryListProps = {
   hasActiveOrder: boolean;
   /** Pull to refresh; left out where it is switched off. */
   onRefresh?: () => void;
-  openHalfHalf: (offer: HalfHalfOffer) => void;
 };
 
 /** What the tabs do with the list. */
@@ -58,7 +54,6 @@ export const CategoryList = memo(function CategoryList({
   ref,
   categories,
   site,
-  company,
   scrollY,
   flight,
   headerHeight,
@@ -69,7 +64,6 @@ export const CategoryList = memo(function CategoryList({
   orderAgain,
   hasActiveOrder,
   onRefresh,
-  openHalfHalf,
 }: CategoryListProps) {
   const isKiosk = useSelector((state: AppState) => state.kioskMode.enabled === true);
   const { rows, starts } = useListRows(categories, site);
@@ -106,11 +100,11 @@ export const CategoryList = memo(function CategoryList({
 
   const actions = useMemo<BlockActions>(
     () => ({
-      selectTile: (tile) => selectTile(tile, company, openHalfHalf),
-      viewAll: (block) => viewAll(block, company),
+      selectTile,
+      viewAll,
       showAnimation: (item, from) => flying.current?.showAnimation(item, from),
     }),
-    [company, openHalfHalf],
+    [],
   );
   const renderCategoryItem = useCallback(
     ({ item }: { item: ListRow }) =>

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { isExactlyTrue, themed, themeImage } from '@/core/theme';
 import { useCovering } from '@/ui/covering';
+import { InView } from '@/ui/in-view';
 import { Picture } from '@/ui/picture';
 import { ModalDragIcon } from '@/ui/sheet/modal-drag-icon';
 import { roomAbove } from './heights';
@@ -11,21 +12,15 @@ type MenuSheetProps = {
   open: boolean;
   /** Asks the owner of `open` to close it. */
   close: () => void;
-  /** Called once it is out of sight. */
-  onClosed?: () => void;
   children: React.ReactNode;
 };
 
 /** The menu as a sheet over the welcome screen. Closed, it stays as it is below the window, ready to come at once. */
-export function MenuSheet({ open, close, onClosed, children }: MenuSheetProps) {
+export function MenuSheet({ open, close, children }: MenuSheetProps) {
   const { height } = useWindowDimensions();
   const box = useRef<View>(null);
   const presence = useRef(new Animated.Value(0)).current;
   const [place, setPlace] = useState<'away' | 'moving' | 'open'>('away');
-  const newestOnClosed = useRef(onClosed);
-  useEffect(() => {
-    newestOnClosed.current = onClosed;
-  });
   useCovering(box, close, open);
 
   const cameOnce = useRef(false);
@@ -41,7 +36,6 @@ export function MenuSheet({ open, close, onClosed, children }: MenuSheetProps) {
     move.start(({ finished }) => {
       if (!finished) return;
       setPlace(open ? 'open' : 'away');
-      if (!open) newestOnClosed.current?.();
     });
     return () => move.stop();
   }, [open, presence]);
@@ -85,7 +79,7 @@ export function MenuSheet({ open, close, onClosed, children }: MenuSheetProps) {
             rim(),
           ]}
         >
-          {children}
+          <InView when={open}>{children}</InView>
         </View>
       </Animated.View>
     </View>

@@ -1,11 +1,11 @@
 import type { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
-import { showLoader } from '@/core/session/loader';
+import { cover } from '@/core/session/loader';
 import { store } from '@/core/state/store';
 
 /**
  * The press of the cart: two within a second open checkout once. A kiosk is covered at once, until checkout stands
- * and uncovers it.
+ * and covers it by itself.
  */
 export function checkoutOpener(life: Lifetime): () => void {
   let isOpening = false;
@@ -15,8 +15,10 @@ export function checkoutOpener(life: Lifetime): () => void {
     life.after(1000, () => {
       isOpening = false;
     });
-    const { company, kioskMode } = store.getState();
-    if (kioskMode.enabled) showLoader();
-    setTimeout(() => navigation.open('checkout', { company }));
+    const uncover = store.getState().kioskMode.enabled ? cover() : undefined;
+    setTimeout(() => {
+      navigation.open('checkout');
+      if (uncover) setTimeout(uncover);
+    });
   };
 }

@@ -1,5 +1,4 @@
 import { StyleSheet, type ViewStyle } from 'react-native';
-import type { Company } from '@/core/model/company';
 import type { ActiveOrder } from '@/core/model/order';
 import { navigation } from '@/core/navigation';
 import { themed } from '@/core/theme';
@@ -9,18 +8,17 @@ import { places } from './places';
 
 type OrderBannerProps = {
   order: ActiveOrder;
-  company: Company | null;
   /** Its own look, beneath the theme's. */
   style?: ViewStyle;
 };
 
 /** How far the customer's order has come; a press opens its page. */
-export function OrderBanner({ order, company, style = styles.banner }: OrderBannerProps) {
+export function OrderBanner({ order, style = styles.banner }: OrderBannerProps) {
   const { OrderStatus } = places;
   if (!OrderStatus) return null;
   return (
     <Touchable
-      onPress={() => navigation.open('orderStatusModal', { company, modalMode: false, order })}
+      onPress={() => navigation.open('orderStatusModal', { modalMode: false, order })}
       style={themed(isNotchedPhone ? 'order_status,tab,container_iphonex' : 'order_status,tab,container', style)}
     >
       <OrderStatus mode="banner" order={order} makeTime={order.makeTime} />

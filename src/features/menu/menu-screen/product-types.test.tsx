@@ -5,9 +5,11 @@ import type { CartLine } from '@/core/model/cart';
 import type { Company } from '@/core/model/company';
 import type { Category } from '@/core/model/menu';
 import type { Site } from '@/core/model/site';
+import { navigation } from '@/core/navigation';
 import {
   saveMenu,
   setCompany,
+  setLoader,
   setOrderSessionTimestamp,
   setSelectedStore,
   setShowMenu,
@@ -19,7 +21,6 @@ import {
 } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import type { CategoryListProps } from '@/features/menu/category-list/category-list';
-import { places } from './places';
 import { type MenuHostProps, ProductTypes } from './product-types';
 
 const mockDraw = jest.fn();
@@ -64,12 +65,10 @@ beforeEach(() => {
   store.dispatch(setSelectedStore(3));
   store.dispatch(saveMenu([category(1, 'Pizza'), category(2, 'Burgers')]));
   store.dispatch(setShowMenu(false));
+  store.dispatch(setLoader({ show: false }));
   store.dispatch(updateKioskData({ enabled: false }));
   store.dispatch(setWalkthrough('mainCategoryTabs'));
   store.dispatch(setWalkthrough('checkout_button'));
-});
-afterEach(() => {
-  for (const name of Object.keys(places)) delete places[name as keyof typeof places];
 });
 
 const themeMenu = (menu: object) => store.dispatch(updateTheme({ config: { menu, order_session_timeout: 30 } }));
@@ -88,25 +87,15 @@ const change = (...actions: ReturnType<typeof saveMenu>[]) =>
     for (const action of actions) store.dispatch(action);
   });
 
-test('as a sheet it waits unseen, comes when asked and tells when it has gone', async () => {
+test('as a sheet it waits unseen, comes when asked and goes with Escape', async () => {
   themeMenu({});
-  const onClose = jest.fn();
-  await show({ onClose });
+  await show();
   expect(screen.queryByRole('dialog', { name: 'Menu' })).toBeNull();
   await change(setShowMenu(true));
   expect(screen.getByRole('dialog', { name: 'Menu' }).textContent).toContain('Pizza, Burgers');
-  expect(onClose).not.toHaveBeenCalled();
   fireEvent.keyDown(document, { key: 'Escape' });
   expect(store.getState().showMenu).toBe(false);
-  expect(onClose).toHaveBeenCalledTimes(1);
   expect(screen.queryByRole('dialog', { name: 'Menu' })).toBeNull();
-});
-
-test.each([false, true])('deals have a sheet here, or the home has one for all its tabs: %s', async (show_tab_menu) => {
-  themeMenu({ show_tab_menu });
-  places.DealModal = () => 'Deal';
-  const { container } = await show();
-  expect(container.textContent?.includes('Deal')).toBe(!show_tab_menu);
 });
 
 test('the chosen main category stays chosen, and what is not of the menu draws no list', async () => {
@@ -133,24 +122,32 @@ test('a new theme dresses the tabs that are in view', async () => {
   expect(screen.queryAllByRole('tab')).toEqual([]);
 });
 
-test('a new order begins with its type, which loading leaves open', async () => {
+test('a new order begins with its type, which is asked once', async () => {
   themeMenu({ show_tab_menu: true });
   store.dispatch(setOrderSessionTimestamp(null));
-  places.OrderTypeModal = ({ newOrderSession, closeModal }) => (
-    <button type="button" onClick={closeModal}>
-      {newOrderSession ? 'Start order' : 'Confirm'}
-    </button>
-  );
+  const ask = jest.spyOn(navigation, 'ask').mockResolvedValue(undefined);
   const { rerender } = await show({ isActive: false });
-  expect(screen.queryByText('Start order')).toBeNull();
-  await act(async () => rerender(menu({ isActive: true })));
-  fireEvent.click(screen.getByRole('button', { name: 'Pull' }));
-  await act(async () => {});
-  fireEvent.click(screen.getByText('Start order'));
-  expect(screen.queryByText('Start order')).toBeNull();
-  await act(async () => rerender(menu({ isActive: false })));
-  await act(async () => rerender(menu({ isActive: true })));
-  expect(screen.queryByText('Start order')).toBeNull();
+  expect(ask).not.toHaveBeenCalled();
+  for (const isActive of [true, false, true]) await act(async () => rerender(menu({ isActive })));
+  expect(ask.mock.calls).toEqual([['orderType', { newOrder: true }]]);
+});
+
+test.each<[string, boolean, Category[], boolean, boolean]>([
+  ['at first, while the customer waits for it', true, [], false, true],
+  ['at first, behind another screen', false, [], false, false],
+  ['again, with a menu on the device', true, [category(1, 'Pizza')], false, false],
+  ["at the customer's wish", true, [category(1, 'Pizza')], true, true],
+])('loading the menu %s covers the app or not', async (_case, isActive, stored, pulls, covers) => {
+  themeMenu({ show_tab_menu: true });
+  store.dispatch(saveMenu(stored));
+  let wasCovered: boolean | undefined;
+  jest.spyOn(api, 'checkIfShouldFetchMenu').mockImplementation(async () => {
+    wasCovered = store.getState().loader.show;
+    return 'REQUEST_FAILED';
+  });
+  await show({ isActive });
+  if (pulls) await act(async () => fireEvent.click(screen.getByText('Pull')));
+  expect([wasCovered, store.getState().loader.show]).toEqual([covers, false]);
 });
 
 test('sites that a start brings anew have the time asked for again', async () => {

@@ -26,10 +26,8 @@ export const shown = (state: AppState) => {
   const followsOrders = !isKiosk && !isTruthy('use_welcome_screen');
   return {
     ...listsOf(state),
-    selectedStore,
     site,
     user,
-    company: state.company,
     isKiosk,
     isOpen: state.showMenu,
     followsOrders,

@@ -1,8 +1,8 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import type { Product } from '@/core/model/menu';
-import { connectRouter, type Router } from '@/core/navigation';
-import { saveMenu, setProductGroupModal, setSelectedStore, updateTheme } from '@/core/state/actions';
+import { navigation } from '@/core/navigation';
+import { saveMenu, setSelectedStore, updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import type { SheetProps } from '@/ui/sheet';
 import { ProductGroupModal } from './product-group-modal';
@@ -23,25 +23,21 @@ const drinks: Product = { id: 1, name: 'Drinks', category_id: 1, type: 'group', 
 const open = jest.fn();
 
 beforeEach(() => {
-  connectRouter({ has: () => true, open } as unknown as Router);
+  jest.spyOn(navigation, 'open').mockImplementation(open);
   store.dispatch(updateTheme({ config: { menu: { show_from_text: true } } }));
   store.dispatch(setSelectedStore(3));
   store.dispatch(saveMenu([{ id: 1, name: 'Cold', sites, products: [cola, drinks] }]));
 });
 
-test('one of the screens that hold the sheet shows it; a choice goes on with the terms and closes it', () => {
+test('a choice goes on with the terms and closes the sheet', () => {
+  const terms = { promotion_id: 9, promotion_price: 4, hideQuantity: true };
+  const close = jest.fn();
   render(
     <Provider store={store}>
-      <ProductGroupModal />
-      <ProductGroupModal />
+      <ProductGroupModal group={drinks} data={{ ...terms, products: [] }} close={close} />
     </Provider>,
   );
-  const terms = { promotion_id: 9, promotion_price: 4, hideQuantity: true };
-  act(() => void store.dispatch(setProductGroupModal({ selectedGroup: drinks, data: { ...terms, products: [] } })));
-  expect(screen.getAllByRole('region', { name: 'Drinks' })).toHaveLength(1);
-
   fireEvent.click(screen.getByRole('button', { name: /From \$5\.00/ }));
   expect(open).toHaveBeenCalledWith('customiseItem', expect.objectContaining({ ...terms, product: cola }));
-  expect(store.getState().productGroupModal).toEqual({ selectedGroup: null, data: null });
-  expect(screen.queryByRole('region')).toBeNull();
+  expect(close).toHaveBeenCalledTimes(1);
 });

@@ -1,40 +1,22 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
-import { Animated, BackHandler, Platform, StyleSheet, View } from 'react-native';
+import { useMemo, useRef, useState } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { plainText } from '@/core/model/character-references';
 import type { Product } from '@/core/model/menu';
 import { navigation } from '@/core/navigation';
-import { setProductGroupModal } from '@/core/state/actions';
-import type { AppState, ProductGroupData } from '@/core/state/app-state';
-import { store } from '@/core/state/store';
+import type { SceneProps } from '@/core/navigation/scenes';
+import type { AppState } from '@/core/state/app-state';
 import { themed } from '@/core/theme';
 import { LightBox } from '@/ui/light-box';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
-import { useIsFrontHost } from './front-host';
 import { GroupHeading } from './group-heading';
 import { GroupPicture } from './group-picture';
 import { GroupRow } from './group-row';
 import { groupRows } from './members';
 
-/** The members of a product group, to choose one; it follows the store's `productGroupModal`. */
-export function ProductGroupModal() {
-  const { selectedGroup, data } = useSelector((state: AppState) => state.productGroupModal);
-  const isFront = useIsFrontHost();
-
-  // An open sheet takes the back key first; without one the key does nothing here.
-  useEffect(() => {
-    if (Platform.OS !== 'android') return;
-    const listener = BackHandler.addEventListener('hardwareBackPress', () => true);
-    return () => listener.remove();
-  }, []);
-
-  return selectedGroup && isFront && <GroupSheet group={selectedGroup} data={data ?? { products: [] }} />;
-}
-
-const empty = () => store.dispatch(setProductGroupModal({ selectedGroup: null, data: null }));
-
-function GroupSheet({ group, data }: { group: Product; data: ProductGroupData }) {
+/** The members of a product group, to choose one. It is laid while the store's `productGroupModal` asks. */
+export function ProductGroupModal({ group, data, close }: SceneProps<'productGroup'>) {
   const menu = useSelector((state: AppState) => state.menu);
   const siteId = useSelector((state: AppState) => state.selectedStore);
   const sheet = useRef<SheetHandle>(null);
@@ -48,7 +30,6 @@ function GroupSheet({ group, data }: { group: Product; data: ProductGroupData })
     const { products, upsellProducts, isPunchcardItem, categoryID, ...terms } = data;
     navigation.open('customiseItem', {
       ...terms,
-      company: data.company ?? null,
       product,
       imageUri: product.image || null,
     });
@@ -57,7 +38,7 @@ function GroupSheet({ group, data }: { group: Product; data: ProductGroupData })
 
   return (
     <>
-      <Sheet ref={sheet} onClosed={empty} avoidKeyboard={false} label={plainText(group.name)} themes={themes}>
+      <Sheet ref={sheet} onClosed={close} avoidKeyboard={false} label={plainText(group.name)} themes={themes}>
         {image ? <GroupPicture image={image} scrollY={scrollY} /> : null}
         <Sheet.Body
           onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], { useNativeDriver: false })}

@@ -3,7 +3,7 @@ import { Provider } from 'react-redux';
 import type { CartLine } from '@/core/model/cart';
 import type { Product } from '@/core/model/menu';
 import type { Site } from '@/core/model/site';
-import { connectRouter, type Router } from '@/core/navigation';
+import { navigation } from '@/core/navigation';
 import type { ProductItemsProps } from '@/core/navigation/scenes';
 import { clearOrderItems, setSelectedStore, setSites, updateOrderItems, updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
@@ -13,7 +13,6 @@ jest.mock('@shopify/flash-list', () => ({
   FlashList: ({ data, renderItem }: { data: object[]; renderItem: (row: object) => React.ReactNode }) =>
     data.map((item, index) => <div key={JSON.stringify(item)}>{renderItem({ item, index })}</div>),
 }));
-jest.mock('@/features/menu/product-group/product-group-modal', () => ({ ProductGroupModal: () => null }));
 
 const sites = [{ id: 3, available: true, price: 12 }];
 const product = (id: number, name: string, more: Partial<Product> = {}): Product => ({
@@ -34,11 +33,12 @@ const products = [
   product(4, 'Gone', { variations: [] }),
 ];
 
-const router = { has: () => true, open: jest.fn(), pop: jest.fn(), current: () => 'productItems' };
+const open = jest.fn();
+const close = jest.fn();
 const show = (props: Partial<ProductItemsProps> = {}) =>
   render(
     <Provider store={store}>
-      <ProductItems company={null} categoryID={1} products={products} {...props} />
+      <ProductItems close={close} categoryID={1} products={products} {...props} />
     </Provider>,
   );
 const cards = () => screen.getAllByRole('button').map((card) => card.getAttribute('aria-label'));
@@ -47,9 +47,9 @@ const add = () => act(() => void store.dispatch(updateOrderItems([{ id: 1, quant
 
 beforeEach(() => {
   jest.useFakeTimers();
-  router.open.mockClear();
-  router.pop.mockClear();
-  connectRouter(router as unknown as Router);
+  open.mockClear();
+  close.mockClear();
+  jest.spyOn(navigation, 'open').mockImplementation(open);
   store.dispatch(clearOrderItems());
   store.dispatch(setSites([{ id: 3 } as Site]));
   store.dispatch(setSelectedStore(3));
@@ -71,20 +71,20 @@ test("hands a promotion's terms on, and leaves once the product is in the cart",
   const terms = { fromPromotions: true, promotion_id: 8, promotion_price: 5, charge_for_modifiers: false };
   show({ ...terms, categoryID: null });
   fireEvent.click(screen.getByRole('button', { name: /Pizza/ }));
-  expect(router.open).toHaveBeenCalledWith('customiseItem', expect.objectContaining({ ...terms, product: pizza }));
+  expect(open).toHaveBeenCalledWith('customiseItem', expect.objectContaining({ ...terms, product: pizza }));
   fireEvent.click(screen.getByRole('button', { name: /Drinks/ }));
   expect(store.getState().productGroupModal).toMatchObject({ selectedGroup: drinks, data: terms });
   add();
-  expect(router.pop).not.toHaveBeenCalled();
+  expect(close).not.toHaveBeenCalled();
   wait(300);
-  expect(router.pop).toHaveBeenCalledTimes(1);
+  expect(close).toHaveBeenCalledTimes(1);
 });
 
 test('stays open for a category, and opens the product that a message named', () => {
   show({ payload_product_key: '1' });
   wait(0);
-  expect(router.open).toHaveBeenCalledWith('customiseItem', expect.objectContaining({ product: pizza }));
+  expect(open).toHaveBeenCalledWith('customiseItem', expect.objectContaining({ product: pizza }));
   add();
   wait(300);
-  expect(router.pop).not.toHaveBeenCalled();
+  expect(close).not.toHaveBeenCalled();
 });

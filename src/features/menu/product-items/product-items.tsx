@@ -4,16 +4,14 @@ import { StyleSheet, View } from 'react-native';
 import { type ConnectedProps, connect } from 'react-redux';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { findById } from '@/core/model/id';
-import { isGroup, type Product } from '@/core/model/menu';
+import type { Product } from '@/core/model/menu';
 import { siteById } from '@/core/model/site';
-import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
-import { setProductGroupModal } from '@/core/state/actions';
+import { openProduct } from '@/core/session/open-product';
 import type { AppState } from '@/core/state/app-state';
 import { themed, themeImage } from '@/core/theme';
 import { ListItem } from '@/features/menu/product-card/list-item';
 import type { ProductTile } from '@/features/menu/product-card/product-tile';
-import { ProductGroupModal } from '@/features/menu/product-group/product-group-modal';
 import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';
 import { Picture } from '@/ui/picture';
@@ -22,13 +20,10 @@ import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 import { offeredTiles } from './offered-tiles';
 
-const connector = connect(
-  ({ sites, selectedStore, orderItems }: AppState) => ({
-    site: siteById(sites, selectedStore),
-    lineCount: orderItems.length,
-  }),
-  { setProductGroupModal },
-);
+const connector = connect(({ sites, selectedStore, orderItems }: AppState) => ({
+  site: siteById(sites, selectedStore),
+  lineCount: orderItems.length,
+}));
 
 type Props = ConnectedProps<typeof connector> & SceneProps<'productItems'>;
 
@@ -41,33 +36,25 @@ class ProductItemsScreen extends React.Component<Props> {
   componentDidMount() {
     const { payload_product_key, products } = this.props;
     const product = payload_product_key ? findById(products, payload_product_key) : undefined;
-    if (product) this.life.after(0, () => this.customise(product));
+    if (product) this.life.after(0, () => this.open(product));
   }
 
   componentDidUpdate({ lineCount }: Props) {
     // The promotion's product is in the cart.
-    if (this.props.fromPromotions && this.props.lineCount > lineCount) this.life.after(300, navigation.pop);
+    if (this.props.fromPromotions && this.props.lineCount > lineCount) this.life.after(300, this.props.close);
   }
 
   componentWillUnmount() {
     this.life.end();
   }
 
-  private customise(product: Product, punchCards?: ProductTile['punchCards']) {
-    navigation.open('customiseItem', {
-      ...termsOf(this.props),
-      product,
-      imageUri: product.image || null,
-      isPunchcardItem: punchCards,
-    });
+  private open(product: Product, isPunchcardItem?: ProductTile['punchCards']) {
+    const products = this.tiles.map((tile) => tile.product);
+    openProduct(product, { ...termsOf(this.props), products, isPunchcardItem });
   }
 
   private select = ({ product, punchCards }: ProductTile) => {
-    if (!product) return;
-    if (!isGroup(product)) return this.customise(product, punchCards);
-    const products = this.tiles.map((tile) => tile.product);
-    const data = { ...termsOf(this.props), products, isPunchcardItem: punchCards };
-    this.props.setProductGroupModal({ selectedGroup: product, data });
+    if (product) this.open(product, punchCards);
   };
 
   render() {
@@ -99,7 +86,7 @@ class ProductItemsScreen extends React.Component<Props> {
         />
         <Touchable
           label="Back"
-          onPress={navigation.pop}
+          onPress={() => this.props.close()}
           hitSlop={20}
           style={themed('product_modal,close_button,container', styles.back)}
         >
@@ -109,7 +96,6 @@ class ProductItemsScreen extends React.Component<Props> {
             <Icon name="arrow-left" size={18} />
           )}
         </Touchable>
-        <ProductGroupModal />
       </View>
     );
   }
@@ -119,7 +105,6 @@ export const ProductItems = connector(ProductItemsScreen);
 
 /** What goes with a chosen product, whichever way it is chosen. */
 const termsOf = ({
-  company,
   categoryID,
   fromPromotions,
   promotion_id,
@@ -130,7 +115,6 @@ const termsOf = ({
   includes,
   excludes,
 }: Props) => ({
-  company,
   categoryID,
   fromPromotions,
   promotion_id,

@@ -1,0 +1,71 @@
+import { Lifetime } from '@/core/lifetime/lifetime';
+import type { Product } from '@/core/model/menu';
+import { setProductGroupModal } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { knowScenes, navigation } from '.';
+import { layAskedSheets } from './asked-sheets';
+import { openScenes } from './routes';
+
+const names = () => openScenes.get().map(({ name }) => name);
+const top = () => openScenes.get()[openScenes.get().length - 1];
+
+beforeEach(() => {
+  jest.spyOn(console, 'info').mockReturnValue();
+  knowScenes(['auth', 'checkout', 'orderHistory', 'account', 'addCard', 'productGroup']);
+  navigation.restart();
+});
+
+test('a scene closes itself, and not the next of its kind', async () => {
+  const first = navigation.ask('addCard', {});
+  const { close } = top();
+  navigation.open('addCard', { condensedStyle: true });
+  close('added');
+  close();
+  expect(await first).toBe('added');
+  expect(openScenes.get()).toMatchObject([{ name: 'auth' }, { params: { condensedStyle: true } }]);
+});
+
+test('a scene of the stack lies over the sheet that opened it, and takes its own sheets along', async () => {
+  navigation.open('account');
+  navigation.open('orderHistory');
+  const { close } = top();
+  const card = navigation.ask('addCard', {});
+  expect([navigation.current(), navigation.inFront()]).toEqual(['addCard', 'orderHistory']);
+  close();
+  expect(names()).toEqual(['auth', 'account']);
+  expect(await card).toBeUndefined();
+});
+
+test.each<[string, (life: Lifetime) => void]>([
+  ['a restart', () => navigation.restart()],
+  ['a return to what lies beneath', () => navigation.popTo('auth')],
+  ['the end of whoever asked', (life) => life.end()],
+])('%s ends a question without an answer', async (_case, end) => {
+  const life = new Lifetime();
+  const card = navigation.ask('addCard', {}, life);
+  end(life);
+  expect(await card).toBeUndefined();
+  expect(names()).toEqual(['auth']);
+});
+
+test('the first scene stays, and what has no screen opens nothing', async () => {
+  top().close();
+  navigation.openByRoute('toString', {});
+  navigation.popTo('checkout');
+  expect(await navigation.ask('birthday', {})).toBeUndefined();
+  expect(names()).toEqual(['auth']);
+});
+
+test('a sheet that the store asks for is laid once, and its key is emptied however it goes', async () => {
+  const stop = layAskedSheets();
+  const askFor = (id: number) => store.dispatch(setProductGroupModal({ selectedGroup: { id } as Product, data: null }));
+  const settle = () => new Promise((resolve) => setTimeout(resolve));
+  askFor(1);
+  askFor(2);
+  await settle();
+  expect(openScenes.get()).toMatchObject([{ name: 'auth' }, { params: { group: { id: 2 } } }]);
+  navigation.restart();
+  await settle();
+  expect(store.getState().productGroupModal.selectedGroup).toBeNull();
+  stop();
+});

@@ -1,0 +1,30 @@
+import { useEffect, useState } from 'react';
+import type { SceneProps } from '@/core/navigation/scenes';
+import { AlertModal } from '@/ui/sheet';
+
+/** The seconds that it tells until the last of them run. */
+const countdown = 10;
+
+/** Asks a customer who has stopped touching the kiosk. */
+export function StillThinking({ deadline, close }: SceneProps<'stillThinking'>) {
+  const [secondsLeft, setSecondsLeft] = useState(countdown);
+  useEffect(() => {
+    const tell = () => setSecondsLeft(Math.min(countdown, Math.max(0, Math.round((deadline - Date.now()) / 1000))));
+    const timer = setInterval(tell, 1000);
+    return () => clearInterval(timer);
+  }, [deadline]);
+
+  return (
+    <AlertModal
+      title="Still Thinking?"
+      body={`Returning home in ${secondsLeft} seconds.`}
+      primaryButtonText="Yes"
+      showCancelButton
+      cancelButtonText="Start again"
+      halfWidth
+      onConfirmAction={close}
+      onClose={close}
+      onCancel={() => close('start-again')}
+    />
+  );
+}
