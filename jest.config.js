@@ -1,6 +1,8 @@
 module.exports = {
   preset: 'jest-expo/web',
   moduleNameMapper: {
+    // As the bundler does for browsers, also inside libraries.
+    '^react-native$': 'react-native-web',
     '^@/(.*)$': '<rootDir>/src/$1',
     '^lucide-react-native/icons/(.*)$': '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',
   },

@@ -34,4 +34,11 @@ export const knowsTheApp = (page: Page) =>
     localStorage[key] ??= JSON.stringify(['rewards_hub', 'mainCategoryTabs', 'checkout_button']);
   });
 
+/** Takes the device's network away, or gives it back. */
+export async function setOffline(page: Page, offline: boolean) {
+  await page.context().setOffline(offline);
+  // On a machine without any network the browser was offline all along, and so tells of no change.
+  await page.evaluate((event) => dispatchEvent(new Event(event)), offline ? 'offline' : 'online');
+}
+
 export { expect };

@@ -1,4 +1,4 @@
-import { expect, knowsTheApp, sandbox, test } from './sandbox';
+import { expect, knowsTheApp, sandbox, setOffline, test } from './sandbox';
 
 test('without a connection to the backend the person can try again', async ({ page }) => {
   await knowsTheApp(page);
@@ -54,4 +54,14 @@ test('a message leads to its category', async ({ page }) => {
   await expect(page.getByText('Pizza night')).toBeVisible();
   await page.getByRole('button', { name: 'Show me' }).click();
   await expect(page.getByText('Choose an item')).toBeVisible();
+});
+
+test('“No connection” covers the app while the device is offline, and goes by itself', async ({ page }) => {
+  await knowsTheApp(page);
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Order now' })).toBeVisible();
+  await setOffline(page, true);
+  await expect(page.getByText('No connection')).toBeVisible();
+  await setOffline(page, false);
+  await expect(page.getByText('No connection')).toHaveCount(0);
 });

@@ -9,10 +9,6 @@ import { clearOrderItems, setSelectedStore, setSites, updateOrderItems, updateTh
 import { store } from '@/core/state/store';
 import { ProductItems } from './product-items';
 
-jest.mock('@shopify/flash-list', () => ({
-  FlashList: ({ data, renderItem }: { data: object[]; renderItem: (row: object) => React.ReactNode }) =>
-    data.map((item, index) => <div key={JSON.stringify(item)}>{renderItem({ item, index })}</div>),
-}));
 
 const sites = [{ id: 3, available: true, price: 12 }];
 const product = (id: number, name: string, more: Partial<Product> = {}): Product => ({
