@@ -1,18 +1,20 @@
+import { deviceStorage } from '@/platform/storage';
 import type { Files } from './contract';
-import { sources } from './sources';
+
+const sourceOf = (name: string) => `file.${name}`;
 
 /**
  * A browser keeps by itself what it once fetched whole, so a picture is shown by its own address. Here it is only
  * remembered that all of it came.
  */
 export const files: Files = {
-  find: async (name, url) => (sources.of(name) === url ? url : null),
+  find: async (name, url) => (deviceStorage.read(sourceOf(name)) === url ? url : null),
   download: async (name, url) => {
-    sources.forget(name);
+    deviceStorage.remove(sourceOf(name));
     const reply = await fetch(url);
     if (!reply.ok) throw new Error(`${url} came with status ${reply.status}`);
     await reply.arrayBuffer();
-    sources.remember(name, url);
+    deviceStorage.write(sourceOf(name), url);
     return url;
   },
 };
