@@ -1,7 +1,6 @@
 import { useEffect, useId, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import {
   Keyboard,
-  KeyboardAvoidingView,
   Platform,
   Pressable,
   type StyleProp,
@@ -22,11 +21,11 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { themed } from '@/core/theme';
+import { ClearOfKeyboard } from '@/platform/keyboard';
 import { useHasArrived, WhileArriving } from '@/ui/arriving';
 import { useClosing } from '@/ui/closing';
 import { useCovering } from '@/ui/covering';
 import { useNewest } from '@/ui/newest';
-import { isNotchedPhone } from '@/ui/screen-edges';
 import type { SheetProps } from './contract';
 import { Inside } from './inside';
 import { ModalCloseButton } from './modal-close-button';
@@ -54,9 +53,6 @@ function ignorePress() {
   window.addEventListener('click', ignore, true);
   setTimeout(() => window.removeEventListener('click', ignore, true));
 }
-
-const keyboardOffset = Platform.select({ ios: isNotchedPhone ? -20 : 0, android: 30, default: 0 });
-const keyboardBehavior = Platform.select({ ios: 'padding', android: 'height' } as const);
 
 const usualThemes = {
   screen: ['content_modal,screen_container_modal'],
@@ -174,15 +170,11 @@ export function Scaffold({
   const inside = useMemo(() => ({ titleId, ScrollArea }), [titleId]);
   const tallest = window.height * maxHeight;
   const fillsWindow = tall && maxHeight === 1;
+  const Room = avoidKeyboard ? ClearOfKeyboard : View;
 
   return (
     <GestureHandlerRootView style={[styles.layer, closing.phase === 'gone' && styles.gone]}>
-      <KeyboardAvoidingView
-        enabled={avoidKeyboard}
-        behavior={keyboardBehavior}
-        keyboardVerticalOffset={keyboardOffset}
-        style={look('screen', centered ? styles.middle : styles.foot)}
-      >
+      <Room style={look('screen', centered ? styles.middle : styles.foot)}>
         <Overlay strength={strength} style={look('overlay')} />
         <Pressable aria-hidden tabIndex={-1} onPress={tapOutside} style={styles.outside} />
         <Animated.View
@@ -223,7 +215,7 @@ export function Scaffold({
             </View>
           </GestureDetector>
         </Animated.View>
-      </KeyboardAvoidingView>
+      </Room>
     </GestureHandlerRootView>
   );
 }
