@@ -1,7 +1,11 @@
 import * as ReactNative from 'react-native';
 import type { PictureProps } from './picture';
 
-type ImageElement = Omit<React.ImgHTMLAttributes<HTMLImageElement>, 'style'> & { key?: string; style: unknown };
+type ImageElement = Omit<React.ImgHTMLAttributes<HTMLImageElement>, 'style'> & {
+  key?: string;
+  ref?: React.Ref<HTMLImageElement>;
+  style: unknown;
+};
 
 /** The browser's own image, with the styles of a view. A long menu is full of pictures, and each is one element. */
 const { unstable_createElement: createElement } = ReactNative as unknown as {
@@ -13,6 +17,11 @@ const nothing = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAA
 
 /** What was shown before is there at once. */
 const seen = new Set<string>();
+
+/** A browser paints a picture before it tells of it, on a slow device long before: fading it in then would blink. */
+function hideUntilLoaded(image: HTMLImageElement | null) {
+  if (image && !image.complete && !seen.has(image.src)) image.style.visibility = 'hidden';
+}
 
 /** An image that keeps its place while it loads. */
 export function Picture({
@@ -29,14 +38,16 @@ export function Picture({
   return createElement('img', {
     // An element of its own for each picture: none shows the last one while it loads.
     key: address,
+    ref: address && fade > 0 ? hideUntilLoaded : undefined,
     src: address ?? nothing,
     alt: label,
     decoding: 'async',
     draggable: false,
     style: [style, { objectFit: contentFit }],
     onLoad: ({ currentTarget: image }) => {
+      if (image.style.visibility) image.animate?.([{ opacity: 0 }, {}], fade);
+      image.style.visibility = '';
       if (image.src === nothing) return;
-      if (fade > 0 && !seen.has(image.src)) image.animate?.([{ opacity: 0 }, {}], fade);
       seen.add(image.src);
       onLoad?.({ width: image.naturalWidth, height: image.naturalHeight });
     },
