@@ -1,3 +1,4 @@
+// biome-ignore lint/style/noRestrictedImports: it gets its colours as properties
 import { memo } from 'react';
 import type { ColorValue, StyleProp, ViewStyle } from 'react-native';
 import { Circle, Svg } from 'react-native-svg';

@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from
 import { configured, themed, themeImage } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
 import { Picture } from '@/ui/picture';
+import { useNewTheme } from '@/ui/redraw';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -31,11 +32,15 @@ export type ButtonProps = {
 /** A link is a short text: this makes it a target for a thumb. */
 const linkReach = { top: 15, right: 10, bottom: 15, left: 10 };
 
-const redrawnFor = ['type', 'loading', 'disabled', 'parent', 'title', 'points', 'cost'] as const;
+const redrawnFor = ['type', 'loading', 'disabled', 'parent', 'title', 'points', 'cost', 'theme'] as const;
 
-export class Button extends React.Component<ButtonProps> {
+type Props = ButtonProps & { theme: number };
+
+export const Button = (props: ButtonProps) => <CalmButton {...props} theme={useNewTheme()} />;
+
+class CalmButton extends React.Component<Props> {
   /** Long lists are full of buttons, whose functions and styles are often made anew. */
-  shouldComponentUpdate(next: ButtonProps) {
+  shouldComponentUpdate(next: Props) {
     return redrawnFor.some((name) => next[name] !== this.props[name]);
   }
 
