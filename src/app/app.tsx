@@ -12,6 +12,7 @@ import { store } from '@/core/state/store';
 import { themed } from '@/core/theme';
 import { CardReaderProvider } from '@/platform/card-reader';
 import { device } from '@/platform/device';
+import { KeyboardRoot } from '@/platform/keyboard';
 import { reports } from '@/platform/reports';
 import { sessionRecording } from '@/platform/session-recording';
 import { useNewTheme } from '@/ui/redraw';
@@ -59,16 +60,18 @@ export class App extends React.Component {
 
   render() {
     return (
-      <Window>
-        <Provider store={store}>
-          <CardReaderProvider fetchToken={this.fetchTokenProvider}>
-            <BeneathLoader>
-              <SceneRouter scenes={scenes} />
-            </BeneathLoader>
-          </CardReaderProvider>
-          <Overlays />
-        </Provider>
-      </Window>
+      <KeyboardRoot>
+        <Window>
+          <Provider store={store}>
+            <CardReaderProvider fetchToken={this.fetchTokenProvider}>
+              <BeneathLoader>
+                <SceneRouter scenes={scenes} />
+              </BeneathLoader>
+            </CardReaderProvider>
+            <Overlays />
+          </Provider>
+        </Window>
+      </KeyboardRoot>
     );
   }
 }

@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 import type { AppState } from '@/core/state/app-state';
 import { InView } from '@/ui/in-view';
 import { loadedLater } from '@/ui/loaded-later';
+import { useNewTheme } from '@/ui/redraw';
 import { CrashBoundary } from './crashes/crash-boundary';
 import { firstScreenStands } from './first-screen/standing';
 import { LaunchScreen } from './launch/launch-screen';
@@ -18,6 +19,7 @@ const blink = 300;
 
 /** What lies over every scene, from the lowest to the highest. A quick start doesn't wait for it. */
 export function Overlays() {
+  useNewTheme();
   const [due, setDue] = useState(false);
   useEffect(() => {
     const begin = () => setDue(true);

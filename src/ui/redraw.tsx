@@ -1,3 +1,4 @@
+// biome-ignore-all lint/style/noRestrictedImports: what all others take in the libraries' place is made here
 import { type FunctionComponent, memo as reactMemo, useSyncExternalStore } from 'react';
 import { type Connect, connect as reduxConnect } from 'react-redux';
 import type { AppState } from '@/core/state/app-state';

@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type ConnectedProps, connect } from 'react-redux';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { SignedInCustomer } from '@/core/model/customer';
 import { findById, type Id } from '@/core/model/id';
@@ -8,6 +7,7 @@ import type { AppState } from '@/core/state/app-state';
 import { configured, isTruthy, themed } from '@/core/theme';
 import { loadedLater } from '@/ui/loaded-later';
 import { Motion } from '@/ui/motion';
+import { type ConnectedProps, connect } from '@/ui/redraw';
 
 /** The cover stands from the first frame on; only a brand with a launch loads what moves on it. */
 const LaunchAnimation = loadedLater(async () => (await import('./launch-animation')).LaunchAnimation);

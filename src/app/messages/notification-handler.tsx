@@ -1,5 +1,4 @@
 import React from 'react';
-import { type ConnectedProps, connect } from 'react-redux';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { PushMessageData } from '@/core/model/message';
 import { navigation } from '@/core/navigation';
@@ -9,6 +8,7 @@ import type { AppState } from '@/core/state/app-state';
 import { push } from '@/platform/push';
 import type { PushMessage } from '@/platform/push/contract';
 import { Notification } from '@/ui/messages/notification';
+import { type ConnectedProps, connect } from '@/ui/redraw';
 import { displayNotification } from './display-notification';
 import { type Arrival, actionOf } from './message-action';
 

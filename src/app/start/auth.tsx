@@ -1,5 +1,4 @@
 import React from 'react';
-import { type ConnectedProps, connect } from 'react-redux';
 import { installCrashHandlers } from '@/app/crashes/exception-handler';
 import { Ground } from '@/app/first-screen/ground';
 import { Home } from '@/app/first-screen/home';
@@ -13,6 +12,7 @@ import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { push } from '@/platform/push';
 import { deviceStorage } from '@/platform/storage';
+import { type ConnectedProps, connect } from '@/ui/redraw';
 import { initialiseFacebook } from './facebook';
 import { type FirstScreen, firstScreen } from './first-screen';
 import { getAndroidPermissions, readerKey } from './kiosk-checks';

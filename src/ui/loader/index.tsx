@@ -1,13 +1,13 @@
 import React from 'react';
-import { type ConnectedProps, connect } from 'react-redux';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { AppState } from '@/core/state/app-state';
+import { type ConnectedProps, connect } from '@/ui/redraw';
 import { fadeTime, LoadingScreen, unseenTime } from './loading-screen';
 
 export { LoadingRing, type LoadingRingProps } from './loading-ring';
 export { LoadingScreen };
 
-const connector = connect((state: AppState) => ({ loader: state.loader, theme: state.theme }));
+const connector = connect((state: AppState) => ({ loader: state.loader }));
 
 type State = {
   phase: 'shown' | 'fading' | 'hidden';

@@ -1,7 +1,7 @@
-import { type ConnectedProps, connect } from 'react-redux';
 import { setUserHasSeenNewFeatures } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { configured } from '@/core/theme';
+import { type ConnectedProps, connect } from '@/ui/redraw';
 import { Announcement } from './announcement';
 
 const connector = connect((state: AppState) => ({ seen: state.userHasSeenNewFeatures, loading: state.loader.show }), {

@@ -2,15 +2,12 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { siteById } from '@/core/model/site';
 import type { AppState } from '@/core/state/app-state';
-import ThemeMethods from '@/core/theme';
 import type { HomeRoutes } from './actions';
 import { renderElements } from './render-element';
 
 /** The selected site's home as the backend lays it out. */
 export function DynamicHome(routes: HomeRoutes) {
   const elements = useSelector((state: AppState) => siteById(state.sites, state.selectedStore)?.home_screen);
-  // A theme that comes later draws the page again.
-  useSelector(ThemeMethods.revision);
   if (!Array.isArray(elements) || elements.length === 0) return null;
   return <View style={styles.page}>{renderElements(elements, routes)}</View>;
 }

@@ -1,5 +1,4 @@
 import React from 'react';
-import { type ConnectedProps, connect } from 'react-redux';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { hasId, type Id } from '@/core/model/id';
 import { navigation } from '@/core/navigation';
@@ -10,6 +9,7 @@ import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { dueAlerts } from '@/core/time/due-alerts';
 import { AskInView } from '@/ui/ask-in-view';
+import { type ConnectedProps, connect } from '@/ui/redraw';
 import { AlertModal } from '@/ui/sheet';
 import { WhatsNewModal } from '@/ui/whats-new/whats-new-modal';
 

@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type ConnectedProps, connect } from 'react-redux';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { followActiveOrders } from '@/core/session/active-orders';
 import { followPastOrders } from '@/core/session/order-history';
@@ -12,6 +11,7 @@ import { HomeTab } from '@/features/home/home-tab/home-tab';
 import { places } from '@/features/home/places';
 import { StartPrompts } from '@/features/home/start-prompts';
 import { OrderBanner } from '@/features/menu/menu-screen/order-banner';
+import { type ConnectedProps, connect } from '@/ui/redraw';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { followedOrder } from './followed-order';
 import { HomeTabBar } from './home-tab-bar';

@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type ConnectedProps, connect } from 'react-redux';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { customerId, type SignUpPromptReason } from '@/core/model/customer';
 import { sameId } from '@/core/model/id';
@@ -18,6 +17,7 @@ import { places } from '@/features/home/places';
 import { StartPrompts } from '@/features/home/start-prompts';
 import { TutorialOverlay } from '@/features/menu/tutorial/tutorial-overlay';
 import { analytics } from '@/platform/analytics';
+import { type ConnectedProps, connect } from '@/ui/redraw';
 import { dynamicText } from './greeting';
 import { Pager } from './pager';
 import { WelcomePage } from './welcome-page';

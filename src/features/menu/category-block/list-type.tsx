@@ -1,6 +1,6 @@
-import { memo } from 'react';
 import { View } from 'react-native';
 import { Icon } from '@/ui/icon';
+import { memo } from '@/ui/redraw';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 import type { BlockActions } from './block-actions';

@@ -1,5 +1,5 @@
 import type { FlashListRef } from '@shopify/flash-list';
-import { memo, useCallback, useEffect, useImperativeHandle, useMemo, useRef } from 'react';
+import { useCallback, useEffect, useImperativeHandle, useMemo, useRef } from 'react';
 import { type Animated, Platform, RefreshControl, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { MenuRow } from '@/core/model/menu';
@@ -9,6 +9,7 @@ import { configured, isTruthy, themed, themeImage } from '@/core/theme';
 import type { BlockActions } from '@/features/menu/category-block/block-actions';
 import { ListType } from '@/features/menu/category-block/list-type';
 import { Picture } from '@/ui/picture';
+import { memo } from '@/ui/redraw';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { selectTile, viewAll } from './block-taps';
 import { FlyToCart, type FlyToCartHandle } from './fly-to-cart';

@@ -4,8 +4,8 @@ import { useSelector } from 'react-redux';
 import type { MenuRow } from '@/core/model/menu';
 import type { Site } from '@/core/model/site';
 import type { AppState } from '@/core/state/app-state';
-import ThemeMethods from '@/core/theme';
 import { type BlockRow, blockRows } from '@/features/menu/category-block/block-rows';
+import { useNewTheme } from '@/ui/redraw';
 import { orderAgain, showsOrderAgain } from './order-again';
 
 export type ListRow = { key: string } & (BlockRow | { content: { kind: 'order-again' } });
@@ -26,7 +26,7 @@ export function useListRows(categories: readonly MenuRow[], site: Site | undefin
   const restrictions = useSelector((state: AppState) => state.categoryRestrictions);
   const isKiosk = useSelector((state: AppState) => state.kioskMode.enabled === true);
   const isOrderAgainShown = useSelector(showsOrderAgain);
-  const theme = useSelector(() => ThemeMethods.revision());
+  const theme = useNewTheme();
   const { width } = useWindowDimensions();
 
   return useMemo(() => {

@@ -1,10 +1,10 @@
-import { memo, useMemo, useRef } from 'react';
+import { useMemo, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { MenuRow } from '@/core/model/menu';
 import type { AppState } from '@/core/state/app-state';
-import ThemeMethods from '@/core/theme';
 import { showsOrderAgain, withOrderAgain } from '@/features/menu/category-list/order-again';
+import { memo, useNewTheme } from '@/ui/redraw';
 import { TabBar } from './tab-bar';
 import { visibleTabs } from './visible-tabs';
 
@@ -21,7 +21,7 @@ export type CategoryTabsProps = {
 export const CategoryTabs = memo(function CategoryTabs({ categories, onTabSelect, disabled }: CategoryTabsProps) {
   const hasOrderAgain = useSelector(showsOrderAgain);
   const current = useSelector((state: AppState) => state.selectedCategory);
-  const theme = useSelector(ThemeMethods.revision);
+  const theme = useNewTheme();
   const tabs = useMemo(
     () => visibleTabs(withOrderAgain(categories, hasOrderAgain)),
     [categories, hasOrderAgain, theme],

@@ -1,21 +1,20 @@
 import { Animated, StyleSheet, View } from 'react-native';
-import { type ConnectedProps, connect } from 'react-redux';
 import { getItemsTotal } from '@/core/cart/cart-total';
 import { roundToCents } from '@/core/model/money';
 import type { AppState } from '@/core/state/app-state';
-import ThemeMethods, { themed, themeImage } from '@/core/theme';
+import { themed, themeImage } from '@/core/theme';
 import { formatPrice } from '@/core/theme/price-text';
 import { Button } from '@/ui/button';
 import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';
 import { Picture } from '@/ui/picture';
+import { type ConnectedProps, connect } from '@/ui/redraw';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 
 const connector = connect((state: AppState) => ({
   cart: state.orderItems,
   siteId: state.selectedStore,
-  theme: ThemeMethods.revision(),
 }));
 
 type KioskBarProps = ConnectedProps<typeof connector> & {

@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type ConnectedProps, connect } from 'react-redux';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { followActiveOrders } from '@/core/session/active-orders';
 import { refreshMenu } from '@/core/session/catalogue';
@@ -14,6 +13,7 @@ import { store } from '@/core/state/store';
 import { configured, isExactlyTrue } from '@/core/theme';
 import { OnBack } from '@/ui/back';
 import { KioskWatch } from '@/ui/kiosk-watch';
+import { type ConnectedProps, connect } from '@/ui/redraw';
 import { roomAbove } from './heights';
 import { MenuContent } from './menu-content';
 import { MenuSheet } from './menu-sheet';

@@ -1,10 +1,11 @@
-import { memo, useRef } from 'react';
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Id } from '@/core/model/id';
 import type { Product } from '@/core/model/menu';
 import { configured } from '@/core/theme';
 import { Button } from '@/ui/button';
 import { Picture } from '@/ui/picture';
+import { memo } from '@/ui/redraw';
 import { Touchable } from '@/ui/touchable';
 import { CardDetails } from './card-details';
 import { cardLook, isShown } from './card-look';

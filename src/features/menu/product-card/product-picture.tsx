@@ -1,10 +1,11 @@
 import type React from 'react';
-import { memo, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import ThemeMethods, { configured } from '@/core/theme';
 import { Icon } from '@/ui/icon';
 import { Motion } from '@/ui/motion';
 import { Picture } from '@/ui/picture';
+import { memo } from '@/ui/redraw';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 import type { CardLook } from './card-look';

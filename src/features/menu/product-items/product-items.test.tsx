@@ -9,7 +9,6 @@ import { clearOrderItems, setSelectedStore, setSites, updateOrderItems, updateTh
 import { store } from '@/core/state/store';
 import { ProductItems } from './product-items';
 
-
 const sites = [{ id: 3, available: true, price: 12 }];
 const product = (id: number, name: string, more: Partial<Product> = {}): Product => ({
   id,

@@ -1,7 +1,6 @@
 import { FlashList } from '@shopify/flash-list';
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type ConnectedProps, connect } from 'react-redux';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { findById } from '@/core/model/id';
 import type { Product } from '@/core/model/menu';
@@ -15,6 +14,7 @@ import type { ProductTile } from '@/features/menu/product-card/product-tile';
 import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';
 import { Picture } from '@/ui/picture';
+import { type ConnectedProps, connect } from '@/ui/redraw';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
