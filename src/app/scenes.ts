@@ -18,6 +18,9 @@ export const scenes: SceneTable = {
   // Dishes
 
   // Order setup
+  dataSourcePicker: loadedLater(
+    async () => (await import('@/features/order-setup/data-inputs/data-source-picker')).DataSourcePicker,
+  ),
 
   // Stores and tables
 

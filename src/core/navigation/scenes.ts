@@ -4,6 +4,7 @@ import type { Id } from '@/core/model/id';
 import type { LoyaltyScheme } from '@/core/model/loyalty';
 import type { Product } from '@/core/model/menu';
 import type { ActiveOrder } from '@/core/model/order';
+import type { OrderTypeDataField } from '@/core/model/order-type';
 import type { OfferTerms, Promotion } from '@/core/model/promotion';
 import type { ProductGroupData, StoreInfoModalState } from '@/core/state/app-state';
 
@@ -95,6 +96,7 @@ type Params = {
     everyType?: boolean;
     canReorder?: boolean;
   };
+  dataSourcePicker: { input: OrderTypeDataField; value: string };
 
   // Stores and tables
   storeInfo: StoreInfoModalState;
@@ -129,6 +131,8 @@ type Answers = {
 
   // Order setup
   orderType: 'saved' | 'reorder';
+  /** The option's id. */
+  dataSourcePicker: string;
 
   // Sign-in
   signUp: { last: SignInStep };
@@ -184,6 +188,7 @@ const lightboxScenes = [
   'updateItem',
   'halfHalf',
   'orderType',
+  'dataSourcePicker',
   'storeInfo',
   'qrLanding',
   'qrScanner',

@@ -1,0 +1,102 @@
+import { useContext, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { findById } from '@/core/model/id';
+import type { OrderType, OrderTypeDataField, OrderTypeDataValue } from '@/core/model/order-type';
+import { navigation } from '@/core/navigation';
+import { fieldsOf, isTickBox } from '@/core/setup/order-type-data';
+import { themed } from '@/core/theme';
+import { ChangeLink } from '@/features/order-setup/change-link';
+import { ChoiceRow, ErrorText, Field, type FieldHandle } from '@/ui/form';
+import { space } from '@/ui/look';
+import { BringUp } from './inputs-body';
+
+type DataInputsProps = {
+  /** The site's own record, which has its options. */
+  orderType: OrderType;
+  /** One for each field: see `valuesFor`. */
+  values: OrderTypeDataValue[];
+  onChange: (values: OrderTypeDataValue[]) => void;
+  /** A choice without options is drawn as an empty field, not as unavailable. */
+  showsEmptyChoices?: boolean;
+};
+
+type InputProps = { field: OrderTypeDataField; value: string | boolean; onChange: (value: string | boolean) => void };
+
+/** What an order type asks for: a table, a tick, a few words. */
+export function DataInputs({ orderType, values, onChange, showsEmptyChoices = false }: DataInputsProps) {
+  const inputOf = (field: OrderTypeDataField, position: number) => {
+    const input: InputProps = {
+      field,
+      value: values[position].value,
+      onChange: (value) => onChange(values.map((entry, at) => (at === position ? { ...entry, value } : entry))),
+    };
+    if (isTickBox(field)) return <TickBox key={position} {...input} />;
+    if (field.type === 'text' || field.type === 'number') return <TypedInput key={position} {...input} />;
+    if (field.type !== 'data_source') return null;
+    if (field.options?.length || showsEmptyChoices) return <Choice key={position} {...input} />;
+    return <Unavailable key={position} orderType={orderType} />;
+  };
+  return <View>{fieldsOf(orderType).map(inputOf)}</View>;
+}
+
+export const Unavailable = ({ orderType }: { orderType: OrderType }) => (
+  <ErrorText style={styles.unavailable}>{`${orderType.name} is unavailable at this store`}</ErrorText>
+);
+
+const placeholderOf = ({ name }: OrderTypeDataField) => `Your ${name.toLowerCase()}`;
+
+function Choice({ field, value, onChange }: InputProps) {
+  const pick = async () => {
+    const chosen = await navigation.ask('dataSourcePicker', { input: field, value: String(value) });
+    if (chosen !== undefined) onChange(chosen);
+  };
+  return (
+    <Field
+      boxed
+      label={field.name}
+      placeholder={placeholderOf(field)}
+      value={findById(field.options, String(value))?.name}
+      onPress={pick}
+      after={<ChangeLink />}
+      styles={{ box: themed('order_type_modal,table_number,form_input') }}
+    />
+  );
+}
+
+const noContact = 'Select this option for no direct contact between you and our staff or delivery driver';
+
+const TickBox = ({ field, value, onChange }: InputProps) => (
+  <ChoiceRow
+    kind="checkbox"
+    markFirst
+    title={field.name}
+    detail={field.type === 'contactless_delivery_checkbox' ? noContact : null}
+    chosen={value === true}
+    onPress={() => onChange(value !== true)}
+    style={themed('form_input,checkbox,container', styles.tickBox)}
+    styles={{ title: themed('form_input,checkbox,text'), mark: themed('form_input,checkbox,box') }}
+  />
+);
+
+function TypedInput({ field, value, onChange }: InputProps) {
+  const input = useRef<FieldHandle>(null);
+  const bringUp = useContext(BringUp);
+  return (
+    <Field
+      ref={input}
+      boxed
+      kind={field.type === 'number' ? 'number' : 'name'}
+      label={field.name}
+      placeholder={placeholderOf(field)}
+      value={String(value)}
+      onChangeText={onChange}
+      onFocus={() => bringUp(input.current)}
+      onBlur={() => onChange(String(value).trim())}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  unavailable: { marginVertical: space.small },
+  tickBox: { minHeight: 44, paddingVertical: space.small },
+});
