@@ -1,12 +1,24 @@
 import type { CartLine } from '@/core/model/cart';
 
 /** A cart line as one unit of its own, without the mark of its last edit. */
-const asUnit = ([main, ...options]: CartLine): CartLine => {
+export function asUnit(line: CartLine): CartLine {
+  const [main, ...options] = line;
+  if (main.quantity === 1 && !('orderItemEdited' in main)) return line;
   const { orderItemEdited: _, ...entry } = main;
   return [{ ...entry, quantity: 1 }, ...options] as CartLine;
-};
+}
 
-const asText = (line: CartLine) => JSON.stringify(line);
+/** An edited line carries all of its dish's option sets, and no line is ever changed in place. */
+const texts = new WeakMap<CartLine, string>();
+
+function unitText(line: CartLine) {
+  const text = texts.get(line) ?? JSON.stringify(asUnit(line));
+  texts.set(line, text);
+  return text;
+}
+
+/** Whether a line is one of those that a row of the cart stands for. */
+export const isInRow = (row: CartLine) => (line: CartLine) => unitText(line) === unitText(row);
 
 /**
  * Folds equal lines into one whose quantity counts them, in the order in which they first appear.
@@ -14,11 +26,11 @@ const asText = (line: CartLine) => JSON.stringify(line);
  */
 export function groupCart(cart: readonly CartLine[]): CartLine[] {
   const counts = new Map<string, { line: CartLine; count: number }>();
-  for (const line of cart.map(asUnit)) {
-    const text = asText(line);
+  for (const line of cart) {
+    const text = unitText(line);
     const group = counts.get(text);
     if (group) group.count += 1;
-    else counts.set(text, { line, count: 1 });
+    else counts.set(text, { line: asUnit(line), count: 1 });
   }
   return [...counts.values()].map(({ line: [main, ...options], count }) => [{ ...main, quantity: count }, ...options]);
 }
@@ -26,7 +38,5 @@ export function groupCart(cart: readonly CartLine[]): CartLine[] {
 /** The cart without any unit of the group at this position; the other lines stay, each as a unit. */
 export function withoutGroup(cart: CartLine[], position: number): CartLine[] {
   const group = groupCart(cart)[position];
-  if (!group) return cart;
-  const removed = asText(asUnit(group));
-  return cart.map(asUnit).filter((line) => asText(line) !== removed);
+  return group ? cart.filter((line) => !isInRow(group)(line)).map(asUnit) : cart;
 }
