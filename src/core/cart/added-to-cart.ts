@@ -17,9 +17,31 @@ export type Addition = {
 
 const text = (id: Id | null | undefined) => String(id ?? '');
 
+/** Tells the brand's analytics what a customer did with a dish. */
+export function reportDish(
+  event: 'view_item' | 'add_to_wishlist' | 'add_to_cart',
+  { product, variation, value, quantity }: Addition,
+) {
+  const { menu, selectedStore } = store.getState();
+  analytics.log(event, {
+    currency,
+    value,
+    items: [
+      {
+        item_id: text(product.id),
+        item_list_id: text(product.category_id),
+        item_list_name: findById(menu, product.category_id)?.name ?? '',
+        item_name: product.name,
+        item_variant: variation?.name,
+        quantity,
+        item_location_id: text(selectedStore),
+      },
+    ],
+  });
+}
+
 /** Tells the brand's analytics and its campaigns that a product went into the cart. */
 export function reportAddedToCart({ product, variation, value, quantity, upsell_id, promotion_id }: Addition) {
-  const { menu, selectedStore } = store.getState();
   analytics.logForCampaigns('fb_mobile_add_to_cart', value, currency, {
     fb_content_type: 'product',
     fb_content_id: text(product.id),
@@ -32,19 +54,5 @@ export function reportAddedToCart({ product, variation, value, quantity, upsell_
     product_id: text(product.id),
     ...(variation && { variation_id: text(variation.id), variation_name: variation.name }),
   });
-  analytics.log('add_to_cart', {
-    currency,
-    value,
-    items: [
-      {
-        item_id: text(product.id),
-        item_list_id: text(product.category_id),
-        item_list_name: findById(menu, product.category_id)?.name,
-        item_name: product.name,
-        item_variant: variation?.name,
-        quantity,
-        item_location_id: text(selectedStore),
-      },
-    ],
-  });
+  reportDish('add_to_cart', { product, variation, value, quantity });
 }

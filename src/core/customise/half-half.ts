@@ -29,7 +29,6 @@ export type HalfHalfRange = {
 const variationOn = (base: Variation, product: Product, { site, limits }: Pick<HalfHalfRange, 'site' | 'limits'>) =>
   variationsAt(product, site.id, limits).find(({ name }) => name === base.name);
 
-/** A combo's `excludes` name products as well as variations. */
 export function halfHalfRange(
   offered: readonly Product[],
   site: Site,

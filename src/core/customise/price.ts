@@ -23,12 +23,7 @@ export const variationPrice = (dish: Dish, variation: Variation | undefined) =>
 
 /** One unit of an option, which may cost more on one variation than on another. */
 export const optionPrice = (dish: Dish, variation: Variation | undefined, option: OptionItem) =>
-  cartEntryPrice(option, dish.siteId, {
-    credits: false,
-    covered: 'nothing',
-    singleUnit: true,
-    variation: variation?.id,
-  });
+  cartEntryPrice({ ...option, selectedVariation: variation?.id }, dish.siteId, 'dish-option');
 
 /** The dish without its options. */
 export const basePrice = (dish: Dish, variation: Variation | undefined, terms: Terms) =>

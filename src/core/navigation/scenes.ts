@@ -40,18 +40,15 @@ export type ProductItemsProps = OfferTerms & {
   payload_product_key?: Id | null;
 };
 
-/** What the half & half builder is opened with. */
-export type HalfHalfOffer = {
-  title: string;
-  description: string;
-  image: string;
-  fromPromotions: boolean;
-  includes: Id[];
-  excludes: Id[];
-  subcategories: string[];
-  allProducts: Product[];
+/** What a half & half may be made of. A combo's `excludes` name products as well as variations. */
+export type HalfHalfOffer = Pick<OfferTerms, 'includes' | 'excludes'> & {
   products: Product[];
+  /** Only products with one of these tags, unless the site has tags of its own. */
+  subcategories?: string[] | null;
 };
+
+/** A row of `groupCart` and its number, as they were when it was opened. */
+export type OpenedRow = { line: CartLine; row: number };
 
 /** A punch card as its sheet explains it. */
 export type PunchCard = {
@@ -80,13 +77,18 @@ type Params = {
   // Dishes
   customiseItem: OfferTerms & {
     product: Product;
-    categoryID?: Id | null;
     imageUri?: string | null;
+    /** In place of the dish's price, where a combo includes it: 0 for none. */
+    surcharge?: number;
+    notEnoughPoints?: boolean;
+    /** One half of a half & half, on the base of this name: it is answered, not put into the cart. */
+    halfOn?: string;
     /** The punch cards on which the product counts. */
     isPunchcardItem?: LoyaltyScheme[];
   };
-  updateItem: { product: Product; tempOrder: CartLine };
-  halfHalf: HalfHalfOffer;
+  /** A row of the cart, or a half, which is answered. */
+  updateItem: OpenedRow | { line: CartLine; halfOn: string };
+  halfHalf: HalfHalfOffer & { opened?: OpenedRow };
 
   // Order setup
   orderType: {
@@ -128,6 +130,11 @@ type Params = {
 type Answers = {
   // Start and kiosk
   stillThinking: 'start-again';
+
+  // Dishes
+  customiseItem: CartLine;
+  updateItem: CartLine;
+  halfHalf: 'remove';
 
   // Order setup
   orderType: 'saved' | 'reorder';

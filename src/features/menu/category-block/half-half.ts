@@ -1,8 +1,6 @@
 import { plainText } from '@/core/model/character-references';
-import { findById, type Id } from '@/core/model/id';
-import type { Category, MenuRow, Product } from '@/core/model/menu';
+import type { MenuRow, Product } from '@/core/model/menu';
 import type { HalfHalfSettings } from '@/core/model/site';
-import type { HalfHalfOffer } from '@/core/navigation/scenes';
 import { availabilityString, isUnavailableFor } from '@/features/menu/product-card/availability';
 import type { ProductTile } from '@/features/menu/product-card/product-tile';
 import type { MenuPlace } from './product-tiles';
@@ -29,18 +27,3 @@ export const halfHalfTile = (item: HalfHalfSettings, { site, orderType }: MenuPl
     : null,
   punchCards: [],
 });
-
-export function halfHalfOffer(tile: ProductTile, category: Id | undefined, menu: readonly Category[]): HalfHalfOffer {
-  const products = findById(menu, category)?.products ?? [];
-  return {
-    title: tile.title,
-    description: tile.description,
-    image: tile.image,
-    fromPromotions: false,
-    includes: [],
-    excludes: [],
-    subcategories: [],
-    allProducts: products,
-    products,
-  };
-}
