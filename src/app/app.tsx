@@ -8,6 +8,7 @@ import { layAskedSheets } from '@/core/navigation/asked-sheets';
 import { openScenes } from '@/core/navigation/routes';
 import { followCategoryHours } from '@/core/session/category-restrictions';
 import { noteTouch } from '@/core/session/kiosk-inactivity';
+import { opening } from '@/core/session/opening';
 import { store } from '@/core/state/store';
 import { themed } from '@/core/theme';
 import { CardReaderProvider } from '@/platform/card-reader';
@@ -27,6 +28,8 @@ export class App extends React.Component {
   constructor(props: object) {
     super(props);
     knowScenes(Object.keys(scenes));
+    // Android may launch the app anew, by another link, in a process that has lived on.
+    opening.alreadyCheckedInitialLink = false;
     if (device.platform === 'android') reports.start();
   }
 

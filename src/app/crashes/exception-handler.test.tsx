@@ -45,7 +45,7 @@ test('a crash while drawing is reported, and the app begins again with an empty 
   );
   await pass(0);
   expect(post.mock.calls[0][0].data).toContain('"current_scene": "checkout"');
-  expect(reset.mock.calls).toEqual([[{ crashlogReset: true, alreadyCheckedInitialLink: true }]]);
+  expect(reset.mock.calls).toEqual([[{ crashlogReset: true }]]);
   expect(store.getState().orderItems).toEqual([]);
 });
 

@@ -39,7 +39,7 @@ let lastRestart = 0;
 function startOver() {
   lastRestart = Date.now();
   store.dispatch(clearOrderItems());
-  navigation.restart({ crashlogReset: true, alreadyCheckedInitialLink: true });
+  navigation.restart({ crashlogReset: true });
 }
 
 const known = new Set<string>();

@@ -4,7 +4,6 @@ import { NoConnection } from '@/app/notices/no-connection';
 import { isGiftDue } from '@/app/start/onboarding';
 import type { StartState } from '@/app/start/state';
 import { navigation } from '@/core/navigation';
-import type { StartProps } from '@/core/navigation/scenes';
 import type { AppState } from '@/core/state/app-state';
 import { isExactlyTrue, themed, themeImage } from '@/core/theme';
 import { Welcome } from '@/features/home/welcome/welcome';
@@ -16,8 +15,6 @@ import { useFirstScreenStands } from './standing';
 
 type Props = {
   start: StartState;
-  /** What the scene was opened with. */
-  scene: StartProps;
   navigateToMenu: (later?: unknown) => void;
   retry: () => void;
   closeGift: () => void;
@@ -32,38 +29,26 @@ export function Home({ retry, ...rest }: Props) {
   );
 }
 
-function Layers({ start, scene, navigateToMenu, closeGift }: Omit<Props, 'retry'>) {
+function Layers({ start, navigateToMenu, closeGift }: Omit<Props, 'retry'>) {
   const { ItemAdded } = parts;
   const inKiosk = useSelector((state: AppState) => state.kioskMode.enabled === true);
   const gift = start.unlockedPromotion;
   const hasGift = useSelector((state: AppState) => isGiftDue(gift, state));
   const isSettled = useFirstScreenStands();
-  const message = { route: scene.route ?? null, props: scene.props ?? null };
   return (
     <>
       <MenuBackground />
-      {isExactlyTrue('menu,show_tab_menu') ? (
-        <TabsLayout {...message} />
-      ) : (
-        <WelcomeAndMenu {...message} navigateToMenu={navigateToMenu} />
-      )}
+      {isExactlyTrue('menu,show_tab_menu') ? <TabsLayout /> : <WelcomeAndMenu navigateToMenu={navigateToMenu} />}
       {hasGift && gift !== null && (
         <AskInView ask={() => navigation.ask('welcomeGift', { promotion_id: gift }).then(closeGift)} />
       )}
       {isSettled && ItemAdded && <ItemAdded />}
-      {isSettled && !inKiosk && (
-        <DeepLinkHandler
-          deepLink={scene.deepLink ?? null}
-          alreadyCheckedInitialLink={scene.alreadyCheckedInitialLink ?? false}
-        />
-      )}
+      {isSettled && !inKiosk && <DeepLinkHandler />}
     </>
   );
 }
 
-type WelcomeAndMenuProps = Pick<Props, 'navigateToMenu'> & { route: string | null; props: string | null };
-
-function WelcomeAndMenu({ navigateToMenu, ...message }: WelcomeAndMenuProps) {
+function WelcomeAndMenu({ navigateToMenu }: Pick<Props, 'navigateToMenu'>) {
   const isSettled = useFirstScreenStands();
   const isWanted = useSelector((state: AppState) => state.showMenu);
   return (
@@ -71,7 +56,7 @@ function WelcomeAndMenu({ navigateToMenu, ...message }: WelcomeAndMenuProps) {
       <InView when={!isWanted}>
         <Welcome navigateToMenu={navigateToMenu} />
       </InView>
-      {(isSettled || isWanted) && <ProductTypes {...message} />}
+      {(isSettled || isWanted) && <ProductTypes />}
     </>
   );
 }

@@ -2,6 +2,7 @@ import { act, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import type { Site } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
+import { opening } from '@/core/session/opening';
 import { beginUninterrupted } from '@/core/session/under-way';
 import { setLoader, setSites } from '@/core/state/actions';
 import { store } from '@/core/state/store';
@@ -18,6 +19,7 @@ const stop = jest.fn();
 let started: jest.SpyInstance;
 
 beforeEach(() => {
+  Object.assign(opening, { alreadyCheckedInitialLink: false, deepLink: null });
   for (const mock of [open, reset, stop]) mock.mockReset();
   jest.spyOn(navigation, 'restart').mockImplementation(reset);
   jest.spyOn(navigation, 'open').mockImplementation(open);
@@ -32,10 +34,10 @@ beforeEach(() => {
   store.dispatch(setLoader({ show: false }));
 });
 
-const mount = async (props: Partial<React.ComponentProps<typeof DeepLinkHandler>> = {}) => {
+const mount = async () => {
   const view = render(
     <Provider store={store}>
-      <DeepLinkHandler {...props} />
+      <DeepLinkHandler />
     </Provider>,
   );
   await act(async () => {});
@@ -45,25 +47,25 @@ const mount = async (props: Partial<React.ComponentProps<typeof DeepLinkHandler>
 test('the link that started the app opens its landing once the loader has gone, and never twice', async () => {
   started.mockResolvedValue({ url });
   store.dispatch(setLoader({ show: true }));
-  await mount();
+  const { unmount } = await mount();
   expect(open).not.toHaveBeenCalled();
   for (const show of [false, true, false]) await act(async () => void store.dispatch(setLoader({ show })));
+  // The home comes anew after "RETRY" or an update notice.
+  unmount();
+  await mount();
   expect(open.mock.calls).toEqual([['qrLanding', landing]]);
 });
 
-test('a link that arrives later starts the app again, which then opens the landing without the first link', async () => {
+test('a link that arrives later starts the app again, which then opens that landing, once', async () => {
   const { unmount } = await mount();
   arrive({ url });
   expect(open).not.toHaveBeenCalled();
-  expect(reset.mock.calls).toEqual([
-    [{ alreadyCheckedInitialLink: true, deepLink: { type: 'qrCode', props: landing } }],
-  ]);
+  expect(reset).toHaveBeenCalledTimes(1);
   unmount();
   expect(stop).toHaveBeenCalledTimes(1);
 
-  started.mockResolvedValue({ url }).mockClear();
-  await mount(reset.mock.calls[0][0]);
-  expect(started).not.toHaveBeenCalled();
+  (await mount()).unmount();
+  await mount();
   expect(open.mock.calls).toEqual([['qrLanding', landing]]);
 });
 

@@ -1,20 +1,14 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
-import type { StartProps } from '@/core/navigation/scenes';
+import { opening } from '@/core/session/opening';
 import { whenInterruptible } from '@/core/session/under-way';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { links } from '@/platform/links';
 import { settings } from '@/platform/settings';
 import { isQrOrderLink, landingOf, readQrOrderLink } from './qr-order-link';
-
-type Props = {
-  /** What a link that arrived while the app ran left for its restart. */
-  deepLink?: StartProps['deepLink'] | null;
-  alreadyCheckedInitialLink?: boolean;
-};
 
 function acceptedLanding(url: string) {
   if (!isQrOrderLink(url, settings.LINK_HOST)) return null;
@@ -26,45 +20,38 @@ function acceptedLanding(url: string) {
   }
 }
 
-/** Opens the landing of a QR order link. A live one starts the app again first, so that it finds a fresh home. */
-export function handleLink(url: string, live: boolean) {
+/** A link that arrives while the app runs starts it again, so that its landing finds a fresh home. */
+function handleLink(url: string) {
   const landing = acceptedLanding(url);
   if (!landing) return;
-  if (!live) return navigation.open('qrLanding', landing);
-  whenInterruptible(() =>
-    navigation.restart({ deepLink: { type: 'qrCode', props: landing }, alreadyCheckedInitialLink: true }),
-  );
+  whenInterruptible(() => {
+    opening.deepLink = landing;
+    navigation.restart();
+  });
 }
 
-function checkforDeepLinks(alreadyCheckedInitialLink: boolean) {
+/** Opens the landing of the link that opened the app, once. */
+async function actionLink(life: Lifetime) {
+  const first = opening.alreadyCheckedInitialLink ? null : await links.getInitialLink().catch(() => null);
+  if (life.ended) return;
+  const landing = opening.deepLink ?? (first?.url ? acceptedLanding(first.url) : null);
+  opening.alreadyCheckedInitialLink = true;
+  opening.deepLink = null;
+  if (landing) navigation.open('qrLanding', landing);
+}
+
+function checkforDeepLinks() {
   const life = new Lifetime();
-  life.add(links.onLink(({ url }) => url && handleLink(url, true)));
-  if (!alreadyCheckedInitialLink)
-    links.getInitialLink().then(
-      (link) => link?.url && !life.ended && handleLink(link.url, false),
-      () => {},
-    );
+  life.add(links.onLink(({ url }) => url && handleLink(url)));
+  void actionLink(life);
   return () => life.end();
 }
 
-const actionLink = ({ type, props }: NonNullable<StartProps['deepLink']>) => {
-  if (type === 'qrCode') navigation.open('qrLanding', props);
-};
-
 /** Takes the links that start an order at a table. It waits until the loader first hides, and draws nothing. */
-export function DeepLinkHandler({ deepLink = null, alreadyCheckedInitialLink = false }: Props) {
+export function DeepLinkHandler() {
   const free = useSelector(({ loader }: AppState) => !loader.show);
   const [started, setStarted] = useState(free);
-  const acted = useRef(false);
   if (free && !started) setStarted(true);
-
-  useEffect(() => (started ? checkforDeepLinks(alreadyCheckedInitialLink) : undefined), [started]);
-
-  useEffect(() => {
-    if (!free || !deepLink || acted.current) return;
-    acted.current = true;
-    actionLink(deepLink);
-  }, [free, deepLink]);
-
+  useEffect(() => (started ? checkforDeepLinks() : undefined), [started]);
   return null;
 }

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import type { PushMessageData } from '@/core/model/message';
 import { navigation } from '@/core/navigation';
+import { opening } from '@/core/session/opening';
 import { beginUninterrupted } from '@/core/session/under-way';
 import { updateKioskEnabled } from '@/core/state/actions';
 import { store } from '@/core/state/store';
@@ -48,7 +49,7 @@ const mount = async () => {
 };
 
 const route = { route: 'productItems', props: '{"payload_department_key":"2"}' };
-const restarted = [{ ...route, redirect: true, alreadyCheckedInitialLink: true, openedFromNotification: true }];
+const restarted = [{ ...route, redirect: true, openedFromNotification: true }];
 
 test('a message that comes while the app is open is shown by the device, and leads nowhere', async () => {
   await mount();
@@ -76,10 +77,11 @@ test('a tapped notification starts the app again with its route, after a payment
   expect(reset.mock.calls).toEqual([restarted]);
 });
 
-test('the notification that started the app is followed', async () => {
+test('the notification that started the app leaves its route to the start that is under way', async () => {
   started.mockResolvedValue({ data: route });
   await mount();
-  expect(reset.mock.calls).toEqual([restarted]);
+  expect(reset).not.toHaveBeenCalled();
+  expect(opening.message.get()).toEqual(route);
 });
 
 test('a link is opened, and a message that asks for it is shown in the app', async () => {

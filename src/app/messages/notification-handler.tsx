@@ -3,6 +3,7 @@ import { Lifetime } from '@/core/lifetime/lifetime';
 import type { PushMessageData } from '@/core/model/message';
 import { navigation } from '@/core/navigation';
 import { openMessageLink } from '@/core/session/message-link';
+import { opening } from '@/core/session/opening';
 import { whenInterruptible } from '@/core/session/under-way';
 import type { AppState } from '@/core/state/app-state';
 import { push } from '@/platform/push';
@@ -18,17 +19,12 @@ type State = { showNotificationModal: boolean; notificationData: PushMessageData
 
 const noMessage: State = { showNotificationModal: false, notificationData: {} };
 
-/** Starts the app again; its menu then opens the route. */
-const followRoute = ({ route, props }: PushMessageData) =>
-  whenInterruptible(() =>
-    navigation.restart({
-      route,
-      props: props as string,
-      redirect: true,
-      alreadyCheckedInitialLink: true,
-      openedFromNotification: true,
-    }),
-  );
+/** The menu opens the route: after the start that is under way, or else after a new one. */
+function followRoute(arrival: Arrival, data: PushMessageData) {
+  const message = { route: data.route as string, props: data.props as string };
+  if (arrival === 'initial') opening.message.set(message);
+  else whenInterruptible(() => navigation.restart({ ...message, redirect: true, openedFromNotification: true }));
+}
 
 /** Receives push messages for as long as the app runs; a kiosk takes none. */
 class NotificationHandlerView extends React.Component<ConnectedProps<typeof connector>, State> {
@@ -60,7 +56,7 @@ class NotificationHandlerView extends React.Component<ConnectedProps<typeof conn
     if (action === 'show-sheet') this.setState({ showNotificationModal: true, notificationData: data });
     else if (action === 'notify') {
       if (!isShown) displayNotification(data);
-    } else if (action === 'follow-route') followRoute(data);
+    } else if (action === 'follow-route') followRoute(arrival, data);
     else if (action === 'open-link') openMessageLink(data.link as string, this.hide);
     else this.hide();
   }

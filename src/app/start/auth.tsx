@@ -7,6 +7,7 @@ import { KioskOffer, MessagePrompt, UpdatePrompt } from '@/app/first-screen/prom
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
 import type { StartProps } from '@/core/navigation/scenes';
+import { opening } from '@/core/session/opening';
 import { setAppLastOpened, setShowMenu, updateKioskEnabled } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
@@ -43,6 +44,8 @@ class AuthScene extends React.PureComponent<Props, StartState> {
   private show: Show = (change) => this.setState(change as StartState);
 
   componentDidMount() {
+    const { route, props } = this.props;
+    if (route) opening.message.set({ route, props });
     initialiseFacebook().catch((cause) => console.warn('The Facebook SDK did not start', cause));
     restoreState();
     this.life.add(followReturns(this.startAgain));
@@ -79,7 +82,7 @@ class AuthScene extends React.PureComponent<Props, StartState> {
 
   private startAgain = () => {
     if (navigation.inFront() === 'auth') this.initialiseApp();
-    else navigation.restart({ alreadyCheckedInitialLink: true });
+    else navigation.restart();
   };
 
   /** Until onboarding and the kiosk's home are built, a start goes on as if they had been left. */
@@ -149,7 +152,6 @@ class AuthScene extends React.PureComponent<Props, StartState> {
     return (
       <Home
         start={this.state}
-        scene={this.props}
         navigateToMenu={this.navigateToMenu}
         retry={this.initialiseApp}
         closeGift={this.closeGift}

@@ -15,8 +15,6 @@ export type StartProps = {
   /** The app was restarted after a crash and owes an apology. */
   crashlogReset?: boolean;
   openedFromNotification?: boolean;
-  alreadyCheckedInitialLink?: boolean;
-  deepLink?: { type: 'qrCode'; props: QrLandingProps };
   /** A push message's route and the JSON text of its targets. */
   route?: string;
   props?: string;

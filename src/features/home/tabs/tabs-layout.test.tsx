@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import type { Site } from '@/core/model/site';
+import { opening } from '@/core/session/opening';
 import { setSelectedStore, setShowMenu, setSites, setUserSelectedLocalStore, updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { region } from '@/core/theme/region';
@@ -19,7 +20,7 @@ const site = (id: number, country: string = region) => ({ id, country }) as Site
 const show = () =>
   render(
     <Provider store={store}>
-      <TabsLayout route={null} props={null} />
+      <TabsLayout />
     </Provider>,
   );
 
@@ -66,4 +67,23 @@ test('who asks for the menu through the store gets the order tab', async () => {
   await dispatch(setShowMenu(true));
   expect(selected()).toBe('Order');
   expect(store.getState().showMenu).toBe(false);
+});
+
+test('the menu is in view when its tab is, wherever that stands', async () => {
+  store.dispatch(setUserSelectedLocalStore(true));
+  const tabs = [tab('product_type', 'Order'), tab('move', 'Move')];
+  store.dispatch(updateTheme({ config: { menu: { show_tab_menu: true, tabs } } }));
+  show();
+  await screen.findByText('Menu, in view');
+  fireEvent.click(screen.getByText('Move'));
+  expect(screen.queryByText('Menu, in view')).toBeNull();
+});
+
+test('a message that opened the app has the menu made, which stays once it has followed', async () => {
+  store.dispatch(setSites([site(1)]));
+  const { container } = show();
+  expect(container.textContent).not.toContain('Menu');
+  await act(async () => opening.message.set({ route: 'productItems' }));
+  await act(async () => opening.message.set(null));
+  expect(container.textContent).toContain('Menu');
 });

@@ -2,6 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { followActiveOrders } from '@/core/session/active-orders';
+import { opening } from '@/core/session/opening';
 import { followPastOrders } from '@/core/session/order-history';
 import { setShowMenu } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
@@ -29,18 +30,12 @@ const connector = connect(
   { setShowMenu },
 );
 
-export type TabsLayoutProps = {
-  /** Where the push message leads that opened the app, and the JSON text of its targets. */
-  route: string | null;
-  props: string | null;
-};
-
-type Props = ConnectedProps<typeof connector> & TabsLayoutProps;
+type Props = ConnectedProps<typeof connector>;
 
 type State = {
   selected: number;
-  /** The order tab was opened once; before a site is settled, nothing of it is made ahead. */
-  sawOrderTab: boolean;
+  /** The order tab was opened, or a message needs its menu; before a site is settled, it isn't made otherwise. */
+  needsOrderTab: boolean;
 };
 
 const nothing = () => {};
@@ -53,13 +48,15 @@ const rewardsPosition = 2;
 class TabsLayoutScreen extends React.Component<Props, State> {
   state: State = {
     selected: 0,
-    sawOrderTab: false,
+    needsOrderTab: false,
   };
   private life = new Lifetime();
 
   componentDidMount() {
     this.life.add(followActiveOrders());
     this.life.add(followPastOrders());
+    this.life.add(opening.message.subscribe(this.followMessage));
+    this.followMessage();
     this.followShowMenu();
   }
 
@@ -71,10 +68,9 @@ class TabsLayoutScreen extends React.Component<Props, State> {
     this.life.end();
   }
 
-  /** The menu follows a message's route, so that has it made as well. */
-  private hasOrderPage = () =>
-    tabRoutes().some(({ key }) => key === 'product_type') &&
-    (this.props.isSettled || this.state.sawOrderTab || Boolean(this.props.route));
+  private followMessage = () => {
+    if (opening.message.get()) this.setState({ needsOrderTab: true });
+  };
 
   /** Screens that can't reach the tabs ask for the menu through the store. */
   private followShowMenu() {
@@ -86,26 +82,25 @@ class TabsLayoutScreen extends React.Component<Props, State> {
   private select = (position: number) => {
     const route = tabRoutes()[position];
     if (!route) return;
-    this.setState(({ sawOrderTab }) => ({
+    this.setState(({ needsOrderTab }) => ({
       selected: position,
-      sawOrderTab: sawOrderTab || route.key === 'product_type',
+      needsOrderTab: needsOrderTab || route.key === 'product_type',
     }));
   };
 
   private startOrder = () => this.select(orderPosition);
   private routeToRewards = () => this.select(rewardsPosition);
 
-  private renderScene({ key }: TabRoute) {
+  private renderScene({ key }: TabRoute, isSelected: boolean) {
     const { ClubTab, RewardsHub, AccountPage } = places;
     const { startOrder } = this;
-    const { route, props } = this.props;
     switch (key) {
       case 'home':
         return <HomeTab />;
       case 'home_new':
         return <DynamicHome routeToOrder={startOrder} routeToRewards={this.routeToRewards} />;
       case 'product_type':
-        return <OrderTab route={route} props={props} isActive={this.state.selected === orderPosition} />;
+        return <OrderTab isActive={isSelected} />;
       case 'club':
         return ClubTab && <ClubTab startOrder={startOrder} />;
       case 'rewards':
@@ -131,19 +126,19 @@ class TabsLayoutScreen extends React.Component<Props, State> {
   }
 
   render() {
-    const { selected } = this.state;
-    const { activeOrders } = this.props;
+    const { selected, needsOrderTab } = this.state;
+    const { activeOrders, isSettled } = this.props;
     const routes = tabRoutes();
     const order = isTruthy('order_status,show_on_all_tabs') && followedOrder(activeOrders, Date.now());
     return (
       <View style={styles.home}>
         <View style={styles.pages}>
           {routes.map((route, position) => {
-            const isMadeLater = route.key === 'product_type' && !this.hasOrderPage();
+            const isMadeLater = route.key === 'product_type' && !isSettled && !needsOrderTab;
             return (
               !isMadeLater && (
                 <TabPage key={position} isSelected={position === selected} isFirst={position === 0}>
-                  {this.renderScene(route)}
+                  {this.renderScene(route, position === selected)}
                 </TabPage>
               )
             );

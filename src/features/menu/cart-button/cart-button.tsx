@@ -43,6 +43,7 @@ export function CartButton({ onPress }: { onPress: () => void }) {
 const styles = StyleSheet.create({
   button: {
     position: 'absolute',
+    zIndex: 1,
     top: byDevice(50, 25, 5),
     right: 25,
     width: 40,

@@ -43,6 +43,7 @@ export const BackButton = ({ onPress }: { onPress: () => void }) => (
 
 const circle: ViewStyle = {
   position: 'absolute',
+  zIndex: 1,
   left: 25,
   width: 40,
   height: 40,

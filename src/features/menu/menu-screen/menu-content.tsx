@@ -7,6 +7,7 @@ import { CartButton } from '@/features/menu/cart-button/cart-button';
 import { CategoryList } from '@/features/menu/category-list/category-list';
 import { headerMotion } from '@/features/menu/category-list/header-motion';
 import { TutorialOverlay } from '@/features/menu/tutorial/tutorial-overlay';
+import { Failed } from '@/ui/form/faces';
 import { AccountButton, BackButton } from './corner-buttons';
 import { categoryHeaderHeight, headerHeight, roomAbove } from './heights';
 import { KioskBar } from './kiosk-bar';
@@ -25,12 +26,14 @@ type MenuContentProps = {
   showsPunchCards: boolean;
   openCheckout: () => void;
   refresh: () => void;
+  /** Given where the menu couldn't be fetched. */
+  retry?: () => void;
   /** Closes the menu where it is a sheet. */
   close?: () => void;
 };
 
-/** What the menu shows, whichever way it is presented; from bottom to top. */
-export function MenuContent({ shown, inView, showsPunchCards, openCheckout, refresh, close }: MenuContentProps) {
+/** What the menu shows, whichever way it is presented, in the order in which it is read. */
+export function MenuContent({ shown, inView, showsPunchCards, openCheckout, refresh, retry, close }: MenuContentProps) {
   const { mainCategories, rows, site, user, isKiosk, order } = shown;
   const [mainCategory, setMainCategory] = useState<Id | null>(null);
   const [promotionsHeight, setPromotionsHeight] = useState(0);
@@ -72,23 +75,8 @@ export function MenuContent({ shown, inView, showsPunchCards, openCheckout, refr
           backgroundColor={configured('menu,status_bar,background', '#fff')}
         />
       )}
-      {categories.length > 0 && (
-        <CategoryList
-          ref={categoryList}
-          categories={categories}
-          site={site}
-          scrollY={scrollY}
-          flight={flight}
-          headerHeight={header}
-          categoryHeaderHeight={tabs}
-          loyaltyHeight={0}
-          onPromotionsHeight={setPromotionsHeight}
-          promotions={shown.hasPromotions ? promotions : undefined}
-          orderAgain={orderAgain}
-          hasActiveOrder={order !== undefined}
-          onRefresh={isTruthy('menu,disable_scroll_to_update') ? undefined : refresh}
-        />
-      )}
+      {navigation.has(user ? 'account' : 'signUp') && <AccountButton user={user} onPress={openAccount} />}
+      {close && <BackButton onPress={close} />}
       <MenuHeader
         site={site}
         motion={motion}
@@ -97,6 +85,7 @@ export function MenuContent({ shown, inView, showsPunchCards, openCheckout, refr
         isKiosk={isKiosk}
         openOrderSetup={() => void openOrderSetup()}
       />
+      {!isKiosk && <CartButton onPress={openCheckout} />}
       {hasTabs && (
         <TabStrip
           mainCategories={mainCategories}
@@ -114,11 +103,29 @@ export function MenuContent({ shown, inView, showsPunchCards, openCheckout, refr
       {LoyaltyCounter && showsPunchCards && (
         <LoyaltyCounter loyalty={site?.loyalty ?? []} top={tabsTop + tabs} translateY={motion.tabs} />
       )}
-      {isKiosk ? <KioskBar flight={flight} onPress={openCheckout} /> : <CartButton onPress={openCheckout} />}
+      <View style={styles.beneath}>
+        {categories.length > 0 && (
+          <CategoryList
+            ref={categoryList}
+            categories={categories}
+            site={site}
+            scrollY={scrollY}
+            flight={flight}
+            headerHeight={header}
+            categoryHeaderHeight={tabs}
+            loyaltyHeight={0}
+            onPromotionsHeight={setPromotionsHeight}
+            promotions={shown.hasPromotions ? promotions : undefined}
+            orderAgain={orderAgain}
+            hasActiveOrder={order !== undefined}
+            onRefresh={isTruthy('menu,disable_scroll_to_update') ? undefined : refresh}
+          />
+        )}
+        {categories.length === 0 && retry && <Failed title={null} text="We couldn't load the menu." onRetry={retry} />}
+      </View>
+      {isKiosk && <KioskBar flight={flight} onPress={openCheckout} />}
       {order && !isTruthy('order_status,show_on_all_tabs') && <OrderBanner order={order} />}
-      {navigation.has(user ? 'account' : 'signUp') && <AccountButton user={user} onPress={openAccount} />}
-      {close && <BackButton onPress={close} />}
-      <View pointerEvents="box-none" style={[StyleSheet.absoluteFill, { top: -above }]}>
+      <View pointerEvents="box-none" style={[styles.above, { top: -above }]}>
         {Upsells && !isKiosk && <Upsells />}
         {tutorial && inView && !isTruthy('tutorial,hide_cart_button') && (
           <TutorialOverlay
@@ -133,4 +140,8 @@ export function MenuContent({ shown, inView, showsPunchCards, openCheckout, refr
   );
 }
 
-const styles = StyleSheet.create({ screen: { flex: 1 } });
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  beneath: { flex: 1, zIndex: -1 },
+  above: { ...StyleSheet.absoluteFill, zIndex: 2 },
+});

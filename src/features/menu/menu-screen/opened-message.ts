@@ -2,10 +2,9 @@ import type { Lifetime } from '@/core/lifetime/lifetime';
 import { findById } from '@/core/model/id';
 import { navigation } from '@/core/navigation';
 import { categoryRouteProps, pushTargets } from '@/core/navigation/push-route';
+import type { OpenedMessage } from '@/core/session/opening';
 import { setDealModal } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-
-type OpenedMessage = { route: string; props?: string | null };
 
 function openDeal(targets: string | undefined) {
   const { promotions, menu, company } = store.getState();
@@ -15,11 +14,10 @@ function openDeal(targets: string | undefined) {
 
 /** Goes where the push message leads that opened the app, once the menu has settled. */
 export function followOpenedMessage({ route, props }: OpenedMessage, life: Lifetime, menuIsNew: boolean) {
-  const targets = props ?? undefined;
   if (route === 'dealModal') {
-    life.after(500, () => openDeal(targets));
+    life.after(500, () => openDeal(props));
     return;
   }
-  const scene = categoryRouteProps(targets, store.getState());
+  const scene = categoryRouteProps(props, store.getState());
   if (scene) life.after(menuIsNew ? 500 : 0, () => navigation.openByRoute(route, scene));
 }

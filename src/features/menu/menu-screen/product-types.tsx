@@ -1,10 +1,12 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Lifetime } from '@/core/lifetime/lifetime';
+import type { SceneProps } from '@/core/navigation/scenes';
 import { followActiveOrders } from '@/core/session/active-orders';
 import { refreshMenu } from '@/core/session/catalogue';
 import { checkMenuTimeRestrictions } from '@/core/session/category-restrictions';
 import { withLoader } from '@/core/session/loader';
+import { opening } from '@/core/session/opening';
 import { enterOrderSession } from '@/core/session/order-session';
 import { refreshSites } from '@/core/session/site';
 import { refreshTheme } from '@/core/session/theme';
@@ -26,25 +28,25 @@ import { openOrderSetup } from './ways-on';
 const connector = connect(shown, { saveMenu, setShowMenu });
 
 export type MenuHostProps = {
-  /** Where the push message leads that opened the app, and the JSON text of its targets. */
-  route?: string | null;
-  props?: string | null;
   /** As a tab: whether it is the current one. */
   isActive?: boolean;
 };
 
-type Props = ConnectedProps<typeof connector> & MenuHostProps;
+type Props = ConnectedProps<typeof connector> & MenuHostProps & Partial<SceneProps<'productTypes'>>;
 
 /** The menu: a sheet over the welcome screen, a tab of the home, or a scene of the kiosk. */
-class MenuScreen extends React.Component<Props> {
+class MenuScreen extends React.Component<Props, { hasFailed: boolean }> {
+  state = { hasFailed: false };
   private life = new Lifetime();
   private openCheckout = checkoutOpener(this.life);
-  private followedMessage = false;
+  /** The menu is up to date, as far as the backend let it be. */
+  private isLoaded = false;
 
   componentDidMount() {
     if (isUnreadable(this.props.rows)) this.props.saveMenu([]);
     void checkMenuTimeRestrictions({ fetchTime: true });
     void this.load({ quiet: true });
+    this.life.add(opening.message.subscribe(() => this.followMessage(false)));
     if (this.props.followsOrders) this.life.add(followActiveOrders());
     if (this.props.isActive) this.enter();
   }
@@ -69,15 +71,22 @@ class MenuScreen extends React.Component<Props> {
   private async load({ quiet }: { quiet: boolean }) {
     const covers = !quiet || (this.isInView() && store.getState().menu.length === 0);
     const isNew = (await (covers ? withLoader(refreshMenu) : refreshMenu())) === true;
-    const { route, props } = this.props;
-    if (!route || this.followedMessage) return;
-    this.followedMessage = true;
-    followOpenedMessage({ route, props }, this.life, isNew);
+    if (this.life.ended) return;
+    this.isLoaded = isNew || store.getState().menu.length > 0;
+    this.setState({ hasFailed: !this.isLoaded });
+    this.followMessage(isNew);
   }
 
   /** Tries again after a first load that failed. */
-  private loadMissing() {
+  private loadMissing = () => {
     if (this.props.rows.length === 0) void this.load({ quiet: true });
+  };
+
+  private followMessage(menuIsNew: boolean) {
+    const message = opening.message.get();
+    if (!message || !this.isLoaded) return;
+    opening.message.set(null);
+    followOpenedMessage(message, this.life, menuIsNew);
   }
 
   /** The home has made the menu its current tab. */
@@ -103,6 +112,7 @@ class MenuScreen extends React.Component<Props> {
         showsPunchCards={isActive || !hasHome}
         openCheckout={this.openCheckout}
         refresh={this.refresh}
+        retry={this.state.hasFailed ? this.loadMissing : undefined}
         close={isSheet ? this.close : undefined}
       />
     );

@@ -99,6 +99,12 @@ test.each([
   expect(mainCategoriesOf(store.getState()).map(({ id }) => id)).toEqual(ids);
 });
 
+test('a main category with nothing for the order type has no tab', () => {
+  const catering = category(1, { products: [dish(1, { sites: [at(3, { order_types: { 8: true } })] })] });
+  store.dispatch(saveMenu([catering, category(2)]));
+  expect(mainCategoriesOf(store.getState()).map(({ id }) => id)).toEqual([2]);
+});
+
 test('the list stays the same object until something of the menu changes', () => {
   store.dispatch(saveMenu([category(1)]));
   const before = menuRowsOf(store.getState());

@@ -4,7 +4,7 @@ import {
   filterCategoriesBySelectedMainCategoryId,
   filterCategoriesBySelectedStoreId,
 } from '@/core/model/categories';
-import { type Id, sameId } from '@/core/model/id';
+import { findById, type Id, sameId } from '@/core/model/id';
 import { type Category, isAvailableAt, type MenuRow, type MenuSiteEntry, siteEntry } from '@/core/model/menu';
 import type { AppState } from '@/core/state/app-state';
 import { isTruthy } from '@/core/theme';
@@ -17,8 +17,8 @@ export const isHiddenNow = (restrictions: Restrictions, categoryId: Id) => {
   return Boolean(rule?.restricted) && rule?.restrictionRule === 'hide';
 };
 
-/** The categories that have a tab of their own above the rows. */
-export const listMainCategories = (menu: readonly Category[], siteId: Id | null, restrictions: Restrictions) =>
+/** The categories that the site has at this hour. */
+const listMainCategories = (menu: readonly Category[], siteId: Id | null, restrictions: Restrictions) =>
   menu.filter(
     (category) =>
       !isHiddenNow(restrictions, category.id) &&
@@ -46,20 +46,25 @@ export const filterCategoriesAndProductsByOrderType = <T extends Category>(
 
 const selectedStore = (state: AppState) => state.selectedStore;
 
-export const mainCategoriesOf = createSelector(
+const categoriesOf = createSelector(
   [(state: AppState) => state.menu, selectedStore, (state: AppState) => state.categoryRestrictions],
   listMainCategories,
 );
 
 /** Every row that the menu can show at the selected site, for the chosen order type. */
 export const menuRowsOf = createSelector(
-  [mainCategoriesOf, selectedStore, (state: AppState) => state.customerOrderOptions.orderType?.id],
+  [categoriesOf, selectedStore, (state: AppState) => state.customerOrderOptions.orderType?.id],
   (categories, siteId, orderType) =>
     filterCategoriesAndProductsByOrderType(
       filterCategoriesBySelectedStoreId(expandSubCategoriesAsCategories(categories), siteId),
       siteId,
       orderType,
     ),
+);
+
+/** The categories that have a tab of their own above the rows: those with a row to show. */
+export const mainCategoriesOf = createSelector([categoriesOf, menuRowsOf], (categories, rows) =>
+  categories.filter(({ id }) => findById(rows, id)),
 );
 
 /** The chosen main category while the menu still has it, else the first. */
