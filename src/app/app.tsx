@@ -16,6 +16,7 @@ import { device } from '@/platform/device';
 import { KeyboardRoot } from '@/platform/keyboard';
 import { reports } from '@/platform/reports';
 import { sessionRecording } from '@/platform/session-recording';
+import { colours } from '@/ui/look';
 import { useNewTheme } from '@/ui/redraw';
 import { BeneathLoader, Overlays } from './overlays';
 import { SceneRouter } from './router';
@@ -94,4 +95,4 @@ function Window({ children }: { children: React.ReactNode }) {
   );
 }
 
-const styles = StyleSheet.create({ window: { flex: 1, backgroundColor: '#F8F2E8' } });
+const styles = StyleSheet.create({ window: { flex: 1, backgroundColor: colours.ground } });

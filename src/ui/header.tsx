@@ -9,6 +9,7 @@ import {
 } from 'react-native';
 import { fonts } from './fonts';
 import { Icon } from './icon';
+import { colours } from './look';
 import { Picture, type PictureSource } from './picture';
 import { isNotchedPhone, statusBarHeight } from './screen-edges';
 import { Text } from './text';
@@ -171,5 +172,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: '#000000',
   },
-  count: { fontFamily: fonts.bold, fontSize: 8, color: '#ffffff' },
+  count: { fontFamily: fonts.bold, fontSize: 8, color: colours.paper },
 });

@@ -20,6 +20,8 @@ export const colours = {
   line: 'rgba(33,15,14,0.14)',
   /** Over what lies behind. */
   shade: 'rgba(0,0,0,0.45)',
+  /** Beneath white texts, or round a notice that stops everything. */
+  veil: 'rgba(0,0,0,0.75)',
   shadow: '#000000',
   brand: '#A11320',
   error: '#D83C31',
@@ -37,19 +39,22 @@ export const touchSize = 44;
 /** On wide windows texts, forms and buttons keep to a column. */
 export const column = { width: '100%', maxWidth: 560, alignSelf: 'center' } as const satisfies ViewStyle;
 
+/** For a text whose line takes its height from the font, so that a theme may enlarge it. */
+export const textSize = { caption: 12, detail: 14, body: 16, heading: 18, title: 24, display: 32 } as const;
+
 const face = (fontFamily: string, fontSize: number, lineHeight: number, color: string = colours.ink) =>
   ({ fontFamily, fontSize, lineHeight, color }) satisfies TextStyle;
 
 /** Whole text styles, to spread: `{ ...type.body, textAlign: 'center' }`. */
 export const type = {
-  display: face(fonts.bold, 32, 38),
-  title: face(fonts.bold, 24, 30),
-  heading: face(fonts.bold, 18, 24),
+  display: face(fonts.bold, textSize.display, 38),
+  title: face(fonts.bold, textSize.title, 30),
+  heading: face(fonts.bold, textSize.heading, 24),
   /** The name of a row or a card, a price. */
-  strong: face(fonts.semiBold, 16, 22),
-  body: face(fonts.regular, 16, 22),
-  label: face(fonts.semiBold, 14, 19),
+  strong: face(fonts.semiBold, textSize.body, 22),
+  body: face(fonts.regular, textSize.body, 22),
+  label: face(fonts.semiBold, textSize.detail, 19),
   /** A description below a name. */
-  detail: face(fonts.regular, 14, 19, colours.inkSoft),
-  caption: face(fonts.regular, 12, 16, colours.inkSoft),
+  detail: face(fonts.regular, textSize.detail, 19, colours.inkSoft),
+  caption: face(fonts.regular, textSize.caption, 16, colours.inkSoft),
 };

@@ -2,11 +2,12 @@ import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { configured } from '@/core/theme';
 import { Icon } from './icon';
-import { colours } from './look';
+import { colours, radius } from './look';
 import { Picture, type PictureProps } from './picture';
 
 type PhotoProps = Pick<PictureProps, 'style' | 'contentFit' | 'label'> & {
-  uri: string;
+  /** Without one the stand-in shows at once. */
+  uri: string | null | undefined;
   /** Drawn before it while it loads. */
   waiting?: ReactNode;
   /** Drawn after it, once it has come or failed. */
@@ -23,16 +24,16 @@ export function Photo({ uri, waiting, children, icon, ...picture }: PhotoProps) 
   // A list hands its rows on to other dishes, so an outcome names its picture.
   const [outcome, setOutcome] = useState<{ uri: string; failed: boolean }>();
   const own = outcome?.uri === uri ? outcome : undefined;
-  const isSettled = own !== undefined || shown.has(uri);
-  const keep = () => {
+  const isSettled = !uri || own !== undefined || shown.has(uri);
+  const keep = (uri: string) => {
     shown.add(uri);
     if (!isSettled) setOutcome({ uri, failed: false });
   };
   return (
     <>
       {!isSettled && waiting}
-      {own?.failed ? (
-        <View style={[picture.style, styles.standIn]}>
+      {!uri || own?.failed ? (
+        <View style={[styles.standIn, picture.style]}>
           <Icon
             name={icon ?? configured('product,icon_name', 'soup')}
             size={36}
@@ -41,11 +42,18 @@ export function Photo({ uri, waiting, children, icon, ...picture }: PhotoProps) 
           />
         </View>
       ) : (
-        <Picture {...picture} uri={uri} onLoad={keep} onError={() => setOutcome({ uri, failed: true })} />
+        <Picture {...picture} uri={uri} onLoad={() => keep(uri)} onError={() => setOutcome({ uri, failed: true })} />
       )}
       {isSettled && children}
     </>
   );
 }
 
-const styles = StyleSheet.create({ standIn: { alignItems: 'center', justifyContent: 'center' } });
+const styles = StyleSheet.create({
+  standIn: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.medium,
+    backgroundColor: colours.tint,
+  },
+});

@@ -1,6 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { themed } from '@/core/theme';
 import { device } from '@/platform/device';
+import { colours, textSize } from '@/ui/look';
 import { Motion } from '@/ui/motion';
 
 /** The brand's colour and name until there is more to show, as on the page that loads the app in a browser. */
@@ -10,7 +11,7 @@ export const Ground = () => (
       {device.appName}
     </Text>
     <Motion movement="fadeIn" delay={patience} style={styles.waiting}>
-      <ActivityIndicator color="#A11320" />
+      <ActivityIndicator color={colours.brand} />
     </Motion>
   </View>
 );
@@ -19,7 +20,7 @@ export const Ground = () => (
 const patience = 800;
 
 const styles = StyleSheet.create({
-  ground: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#F8F2E8' },
-  name: { fontSize: 32, fontWeight: '800', color: '#A11320' },
+  ground: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: colours.ground },
+  name: { fontSize: textSize.display, fontWeight: '800', color: colours.brand },
   waiting: { position: 'absolute', top: '50%', marginTop: 40 },
 });

@@ -9,6 +9,7 @@ import { isExactlyTrue, themed, themeImage } from '@/core/theme';
 import { Welcome } from '@/features/home/welcome/welcome';
 import { AskInView } from '@/ui/ask-in-view';
 import { InView } from '@/ui/in-view';
+import { colours } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { DeepLinkHandler, ProductTypes, parts, TabsLayout } from './parts';
 import { useFirstScreenStands } from './standing';
@@ -75,7 +76,7 @@ function MenuBackground() {
 }
 
 const styles = StyleSheet.create({
-  home: { flex: 1, backgroundColor: '#F8F2E8' },
+  home: { flex: 1, backgroundColor: colours.ground },
   background: { ...StyleSheet.absoluteFill },
   picture: { position: 'absolute', left: 0, width: '100%' },
 });

@@ -79,7 +79,7 @@ test('a theme that arrives after the loader first hid brings no launch', async (
   store.dispatch(updateTheme({}));
   const container = await mount();
   await hide();
-  store.dispatch(updateTheme(launching));
+  await act(async () => void store.dispatch(updateTheme(launching)));
   await act(async () => void store.dispatch(setUser({ id: 5 })));
   await act(async () => void store.dispatch(setLoader({ show: true })));
   await hide();

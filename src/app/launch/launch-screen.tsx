@@ -6,6 +6,7 @@ import { findById, type Id } from '@/core/model/id';
 import type { AppState } from '@/core/state/app-state';
 import { configured, isTruthy, themed } from '@/core/theme';
 import { loadedLater } from '@/ui/loaded-later';
+import { colours } from '@/ui/look';
 import { Motion } from '@/ui/motion';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 
@@ -104,5 +105,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  background: { ...StyleSheet.absoluteFill, backgroundColor: '#F8F2E8' },
+  background: { ...StyleSheet.absoluteFill, backgroundColor: colours.ground },
 });

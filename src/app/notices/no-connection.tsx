@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { fonts } from '@/ui/fonts';
+import { colours, textSize, type } from '@/ui/look';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 
@@ -16,10 +17,8 @@ export const NoConnection = ({ onRetry }: { onRetry: () => void }) => (
   </View>
 );
 
-const light = '#F8F2E8';
-
 const styles = StyleSheet.create({
-  backdrop: { ...StyleSheet.absoluteFill, justifyContent: 'center', padding: 24, backgroundColor: 'rgba(0,0,0,0.75)' },
+  backdrop: { ...StyleSheet.absoluteFill, justifyContent: 'center', padding: 24, backgroundColor: colours.veil },
   card: {
     width: '100%',
     maxWidth: 480,
@@ -27,10 +26,10 @@ const styles = StyleSheet.create({
     gap: 12,
     padding: 24,
     borderRadius: 24,
-    backgroundColor: light,
+    backgroundColor: colours.ground,
   },
-  title: { fontFamily: fonts.bold, fontSize: 24, textAlign: 'center', color: '#210F0E' },
-  text: { fontFamily: fonts.regular, fontSize: 16, lineHeight: 22, textAlign: 'center', color: '#210F0E' },
+  title: { fontFamily: fonts.bold, fontSize: textSize.title, textAlign: 'center', color: colours.ink },
+  text: { ...type.body, textAlign: 'center' },
   button: {
     height: 50,
     marginTop: 12,
@@ -39,5 +38,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: '#000000',
   },
-  buttonText: { fontFamily: fonts.bold, fontSize: 16, color: light },
+  buttonText: { fontFamily: fonts.bold, fontSize: textSize.body, color: colours.ground },
 });

@@ -5,6 +5,7 @@ import { readAmount } from '@/core/model/money';
 import type { AppState } from '@/core/state/app-state';
 import { themed, themeImage } from '@/core/theme';
 import { fonts } from '@/ui/fonts';
+import { colours, textSize } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -45,6 +46,6 @@ export function RewardBalance({ disabled = false, onPress }: RewardBalanceProps)
 
 const styles = StyleSheet.create({
   badge: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  balance: { fontFamily: fonts.bold, fontSize: 16, fontVariant: ['tabular-nums'], color: '#FFFFFF' },
+  balance: { fontFamily: fonts.bold, fontSize: textSize.body, fontVariant: ['tabular-nums'], color: colours.paper },
   coin: { width: 28, height: 28 },
 });

@@ -1,4 +1,4 @@
-import { useMemo, useRef, useState } from 'react';
+import { useMemo, useRef } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -6,8 +6,9 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { useClosing } from '@/ui/closing';
 import { useCovering } from '@/ui/covering';
 import { Icon } from '@/ui/icon';
+import { colours } from '@/ui/look';
 import { Motion } from '@/ui/motion';
-import { Picture } from '@/ui/picture';
+import { Photo } from '@/ui/photo';
 import { statusBarHeight } from '@/ui/screen-edges';
 import { Spinner } from '@/ui/spinner';
 import { Touchable } from '@/ui/touchable';
@@ -19,7 +20,6 @@ const swipe = 50;
 const largest = 4;
 
 export function Viewer({ image, onClose }: { image: string; onClose: () => void }) {
-  const [imageLoaded, setImageLoaded] = useState(false);
   const window = useWindowDimensions();
   const box = useRef<View>(null);
   const { phase, begin } = useClosing();
@@ -92,12 +92,11 @@ export function Viewer({ image, onClose }: { image: string; onClose: () => void 
                   duration={phase === 'closing' ? 1000 : 500}
                   style={[styles.picture, size]}
                 >
-                  {!imageLoaded && <Spinner size={60} color="#777777" />}
-                  <Picture
+                  <Photo
                     uri={image}
                     contentFit="contain"
                     label="Picture"
-                    onLoad={() => setImageLoaded(true)}
+                    waiting={<Spinner size={60} color="#777777" />}
                     style={styles.whole}
                   />
                 </Motion>
@@ -105,7 +104,7 @@ export function Viewer({ image, onClose }: { image: string; onClose: () => void 
             </View>
           </GestureDetector>
           <Touchable onPress={close} label="Close" style={styles.close}>
-            <Icon name="times" size={24} color="#ffffff" />
+            <Icon name="times" size={24} color={colours.paper} />
           </Touchable>
         </View>
       </GestureHandlerRootView>

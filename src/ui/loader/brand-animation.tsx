@@ -1,10 +1,11 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { configured } from '@/core/theme';
+import { colours } from '@/ui/look';
 import { Motion } from '@/ui/motion';
 
 /** The brand's own sign of waiting, which a theme switches on: three drops of sauce that swell one after the other. */
 export function BrandAnimation({ playing, style }: { playing?: boolean; style?: StyleProp<ViewStyle> }) {
-  const backgroundColor = configured('loading_screen,loader_color', '#A11320');
+  const backgroundColor = configured('loading_screen,loader_color', colours.brand);
   return (
     <View aria-hidden style={[styles.row, style]}>
       {[0, 200, 400].map((delay) => (

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { themed } from '@/core/theme';
-import { fonts } from '@/ui/fonts';
+import { type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Sheet } from '@/ui/sheet';
@@ -28,15 +28,7 @@ export const MarketingMessage = ({ message, sheet, onClosed, close, children }: 
 const styles = StyleSheet.create({
   close: { top: 60 },
   container: { flex: 1, marginTop: isNotchedPhone ? 104 : 80 },
-  title: { marginTop: 8, fontSize: 32, lineHeight: 38, textAlign: 'left' },
+  title: { ...type.display, marginTop: 8, textAlign: 'left' },
   picture: { width: '100%', height: 200, marginTop: 24 },
-  body: {
-    marginTop: 24,
-    marginHorizontal: 25,
-    marginBottom: 16,
-    fontFamily: fonts.regular,
-    fontSize: 16,
-    lineHeight: 24,
-    color: '#210F0E',
-  },
+  body: { ...type.body, marginTop: 24, marginHorizontal: 25, marginBottom: 16 },
 });

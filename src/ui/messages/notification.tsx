@@ -4,6 +4,7 @@ import type { PushMessageData } from '@/core/model/message';
 import { followMessage } from '@/core/session/push-message';
 import { themed } from '@/core/theme';
 import { fonts } from '@/ui/fonts';
+import { colours, textSize } from '@/ui/look';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -54,5 +55,5 @@ export class Notification extends React.Component<Props, State> {
 const styles = StyleSheet.create({
   actions: { paddingTop: 12 },
   decline: { minHeight: 44, marginTop: -8, marginHorizontal: 20, marginBottom: 12, justifyContent: 'center' },
-  declineText: { fontFamily: fonts.bold, fontSize: 14, textAlign: 'center', color: '#210F0E' },
+  declineText: { fontFamily: fonts.bold, fontSize: textSize.detail, textAlign: 'center', color: colours.ink },
 });

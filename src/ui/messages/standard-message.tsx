@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Dimensions, Image, StyleSheet } from 'react-native';
-import { fonts } from '@/ui/fonts';
+import { type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { Sheet } from '@/ui/sheet';
 import { Text } from '@/ui/text';
@@ -44,14 +44,5 @@ export function StandardMessage({ message, sheet, onClosed, children }: MessageS
 
 const styles = StyleSheet.create({
   title: { marginTop: 32, lineHeight: 30 },
-  body: {
-    marginTop: 12,
-    marginHorizontal: 25,
-    marginBottom: 16,
-    fontFamily: fonts.regular,
-    fontSize: 16,
-    lineHeight: 23,
-    textAlign: 'center',
-    color: '#210F0E',
-  },
+  body: { ...type.body, marginTop: 12, marginHorizontal: 25, marginBottom: 16, textAlign: 'center' },
 });

@@ -2,6 +2,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { ThemeKeyPath } from '@/core/model/theme';
 import { themed } from '@/core/theme';
 import { Icon } from '@/ui/icon';
+import { colours } from '@/ui/look';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Touchable } from '@/ui/touchable';
 
@@ -20,7 +21,7 @@ export const ModalCloseButton = ({
 }: ModalCloseButtonProps) => (
   <View style={[themed('product_modal,close_button,container', styles.place), style]}>
     <Touchable onPress={onPress} label="Close" hitSlop={20} style={themed(circle, styles.circle)}>
-      <Icon name="times" weight="light" size={18} color="#210F0E" />
+      <Icon name="times" weight="light" size={18} color={colours.ink} />
     </Touchable>
   </View>
 );

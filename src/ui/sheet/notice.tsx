@@ -12,6 +12,7 @@ import {
 import { useClosing } from '@/ui/closing';
 import { useCovering } from '@/ui/covering';
 import { fonts } from '@/ui/fonts';
+import { colours } from '@/ui/look';
 import { Motion } from '@/ui/motion';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -107,7 +108,7 @@ const styles = StyleSheet.create({
     elevation: 10,
     paddingHorizontal: side,
     justifyContent: 'center',
-    backgroundColor: 'rgba(0,0,0,0.75)',
+    backgroundColor: colours.veil,
   },
   place: { maxHeight: '90%', maxWidth: '100%', alignSelf: 'center' },
   card: {
@@ -115,7 +116,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 25,
     paddingVertical: 36,
     borderRadius: 24,
-    backgroundColor: '#F8F2E8',
+    backgroundColor: colours.ground,
   },
   scroll: { flexGrow: 0 },
   content: { alignItems: 'center' },
@@ -137,5 +138,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: '#000000',
   },
-  buttonText: { fontFamily: fonts.bold, fontSize: 13, textTransform: 'uppercase', color: '#F8F2E8' },
+  buttonText: { fontFamily: fonts.bold, fontSize: 13, textTransform: 'uppercase', color: colours.ground },
 });

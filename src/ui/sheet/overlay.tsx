@@ -1,6 +1,7 @@
 import { BlurView } from 'expo-blur';
 import { Platform, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import Animated, { type SharedValue, useAnimatedProps, useAnimatedStyle } from 'react-native-reanimated';
+import { colours } from '@/ui/look';
 
 const Blur = Animated.createAnimatedComponent(BlurView);
 
@@ -23,7 +24,7 @@ const styles = StyleSheet.create({
       android: { backgroundColor: 'rgba(150,150,150,0.9)' },
       ios: { backgroundColor: 'rgba(0,0,0,0.3)' },
       // Without the blur, which makes a browser's drags stutter.
-      default: { backgroundColor: 'rgba(0,0,0,0.45)' },
+      default: { backgroundColor: colours.shade },
     }),
   },
 });

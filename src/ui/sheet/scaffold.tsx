@@ -25,6 +25,7 @@ import { ClearOfKeyboard } from '@/platform/keyboard';
 import { useHasArrived, WhileArriving } from '@/ui/arriving';
 import { useClosing } from '@/ui/closing';
 import { useCovering } from '@/ui/covering';
+import { colours } from '@/ui/look';
 import { useNewest } from '@/ui/newest';
 import type { SheetProps } from './contract';
 import { Inside } from './inside';
@@ -222,8 +223,8 @@ export function Scaffold({
 
 const raised: ViewStyle = {
   flexShrink: 1,
-  backgroundColor: '#ffffff',
-  shadowColor: '#000000',
+  backgroundColor: colours.paper,
+  shadowColor: colours.shadow,
   shadowOffset: { width: 0, height: -4 },
   shadowOpacity: 0.1,
   shadowRadius: 8,

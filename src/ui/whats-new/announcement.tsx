@@ -2,6 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { configured, themed } from '@/core/theme';
 import { fonts } from '@/ui/fonts';
+import { colours, textSize, type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
@@ -61,39 +62,29 @@ const scrollThemes = [
   ...(isNotchedPhone ? ['payinstore_modal,scroll_container_edit_iphonex'] : []),
 ];
 
-const ink = '#210F0E';
-
 const styles = StyleSheet.create({
-  panel: { backgroundColor: '#F8F2E8' },
+  panel: { backgroundColor: colours.ground },
   actions: { paddingTop: 12 },
   title: {
     marginTop: 32,
     paddingHorizontal: 24,
     fontFamily: fonts.bold,
-    fontSize: 24,
+    fontSize: textSize.title,
     textAlign: 'center',
-    color: ink,
+    color: colours.ink,
   },
-  description: {
-    marginVertical: 12,
-    paddingHorizontal: 24,
-    fontFamily: fonts.regular,
-    fontSize: 16,
-    lineHeight: 23,
-    textAlign: 'center',
-    color: ink,
-  },
+  description: { ...type.body, marginVertical: 12, paddingHorizontal: 24, textAlign: 'center' },
   features: {
     gap: 20,
     marginTop: 12,
     marginHorizontal: 24,
     paddingVertical: 24,
     borderTopWidth: 1,
-    borderColor: 'rgba(33,15,14,0.12)',
+    borderColor: colours.line,
   },
   feature: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-  picture: { width: 48, height: 48, borderRadius: 24, backgroundColor: '#E7DED0' },
+  picture: { width: 48, height: 48, borderRadius: 24, backgroundColor: colours.tint },
   texts: { flex: 1, gap: 2 },
-  featureTitle: { fontFamily: fonts.bold, fontSize: 16, color: ink },
-  featureBody: { fontFamily: fonts.regular, fontSize: 14, lineHeight: 20, color: ink, opacity: 0.5 },
+  featureTitle: { fontFamily: fonts.bold, fontSize: textSize.body, color: colours.ink },
+  featureBody: type.detail,
 });

@@ -49,7 +49,7 @@ test('each announcement is shown with its own texts, and closed, recorded and re
   expect(onClose).toHaveBeenCalledTimes(1);
   expect(screen.queryByText('Continue')).toBeNull();
 
-  announce('summer', 'Hello summer');
+  act(() => void announce('summer', 'Hello summer'));
   await act(async () => void store.dispatch(setLoader({ show: true })));
   await act(async () => void store.dispatch(setLoader({ show: false })));
   await pass(2000);

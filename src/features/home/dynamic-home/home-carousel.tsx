@@ -10,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { fonts } from '@/ui/fonts';
+import { colours, textSize, type } from '@/ui/look';
 import { OutlineText } from '@/ui/outline-text';
 import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
@@ -153,22 +154,22 @@ const styles = StyleSheet.create({
   whole: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
   content: { flex: 1, padding: 10 },
   title: { alignItems: 'center' },
-  titleText: { fontFamily: fonts.bold, fontSize: 28, lineHeight: 34, textAlign: 'center', color: '#FFFFFF' },
+  titleText: { ...type.display, textAlign: 'center', color: colours.paper },
   arrows: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   arrow: { minWidth: 32, minHeight: 32, alignItems: 'center', justifyContent: 'center' },
-  arrowText: { fontFamily: fonts.bold, fontSize: 28, lineHeight: 32, color: '#FFFFFF' },
+  arrowText: { ...type.display, color: colours.paper },
   foot: { flexDirection: 'row', alignItems: 'flex-end', gap: 12 },
   body: { flex: 1 },
-  bodyText: { fontSize: 16, lineHeight: 22, color: '#FFFFFF' },
+  bodyText: { ...type.body, color: colours.paper },
   button: {
     justifyContent: 'center',
     minHeight: 44,
     paddingHorizontal: 20,
     borderRadius: 22,
-    backgroundColor: '#FFFFFF',
+    backgroundColor: colours.paper,
   },
-  buttonText: { fontFamily: fonts.bold, fontSize: 15, color: '#210F0E' },
+  buttonText: { fontFamily: fonts.bold, fontSize: textSize.body, color: colours.ink },
   dots: { flexDirection: 'row', justifyContent: 'center', paddingVertical: 16 },
-  dot: { width: 12, height: 12, marginHorizontal: 5, borderRadius: 6, borderWidth: 1, borderColor: '#FFFFFF' },
-  currentDot: { backgroundColor: '#FFFFFF' },
+  dot: { width: 12, height: 12, marginHorizontal: 5, borderRadius: 6, borderWidth: 1, borderColor: colours.paper },
+  currentDot: { backgroundColor: colours.paper },
 });

@@ -7,7 +7,7 @@ import type { Dispatch } from '@/core/state/store';
 import { themed } from '@/core/theme';
 import { followedOrder } from '@/features/home/tabs/followed-order';
 import { dynamicText } from '@/features/home/welcome/greeting';
-import { fonts } from '@/ui/fonts';
+import { colours, type } from '@/ui/look';
 import { statusBarHeight } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
 import { OrderCard } from './order-card';
@@ -50,8 +50,6 @@ export function HomeTab() {
   );
 }
 
-const ink = '#210F0E';
-
 const styles = StyleSheet.create({
   content: {
     alignSelf: 'center',
@@ -62,8 +60,8 @@ const styles = StyleSheet.create({
     paddingBottom: 40,
     gap: 24,
   },
-  title: { fontFamily: fonts.bold, fontSize: 32, lineHeight: 38, color: ink },
-  body: { marginTop: 6, fontSize: 17, lineHeight: 24, color: ink, opacity: 0.7 },
+  title: type.display,
+  body: { ...type.body, marginTop: 6, color: colours.inkSoft },
   rows: { gap: 32 },
   columns: { flexDirection: 'row', gap: 32 },
   column: { flex: 1 },

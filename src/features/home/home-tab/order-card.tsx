@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { themed, themeImage } from '@/core/theme';
 import { orderButtonText } from '@/features/home/order-button-text';
 import { fonts } from '@/ui/fonts';
+import { colours, textSize } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -38,7 +39,7 @@ const styles = StyleSheet.create({
     padding: 20,
     borderRadius: 28,
     overflow: 'hidden',
-    backgroundColor: '#E7DED0',
+    backgroundColor: colours.brand,
   },
   ground: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
   food: { position: 'absolute', top: 16, left: 0, width: '100%', height: '76%' },
@@ -49,7 +50,7 @@ const styles = StyleSheet.create({
     minHeight: 56,
     paddingHorizontal: 24,
     borderRadius: 28,
-    backgroundColor: '#FFFFFF',
+    backgroundColor: colours.paper,
   },
-  buttonText: { fontFamily: fonts.bold, fontSize: 18, color: '#210F0E' },
+  buttonText: { fontFamily: fonts.bold, fontSize: textSize.heading, color: colours.ink },
 });

@@ -11,7 +11,8 @@ import { region } from '@/core/theme/region';
 import { isSiteOpenNow } from '@/features/menu/status-header/open-now';
 import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';
-import { Picture } from '@/ui/picture';
+import { colours, textSize, type } from '@/ui/look';
+import { Photo } from '@/ui/photo';
 import { useServerTime } from '@/ui/server-time';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -73,7 +74,7 @@ function StoreCard({ site, isChosen, onPress }: StoreCardProps) {
   const isOpen = isSiteOpenNow(site, kind, serverTime ?? Math.floor(Date.now() / 1000));
   const content = (
     <>
-      <Picture uri={site.image} style={styles.picture} />
+      <Photo uri={site.image} icon="store" style={styles.picture} />
       <View style={styles.texts}>
         <Text numberOfLines={1} style={themed('home_tab,store,name_text', styles.name)}>
           {site.name}
@@ -98,13 +99,11 @@ function StoreCard({ site, isChosen, onPress }: StoreCardProps) {
   );
 }
 
-const ink = '#210F0E';
-
 const styles = StyleSheet.create({
   stores: { gap: 12 },
   heading: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between' },
-  headingText: { fontFamily: fonts.bold, fontSize: 20, lineHeight: 28, color: ink },
-  link: { fontFamily: fonts.semiBold, fontSize: 15, color: ink },
+  headingText: type.heading,
+  link: { fontFamily: fonts.semiBold, fontSize: textSize.body, color: colours.ink },
   store: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -112,12 +111,12 @@ const styles = StyleSheet.create({
     padding: 12,
     paddingRight: 20,
     borderRadius: 20,
-    backgroundColor: '#FFFFFF',
+    backgroundColor: colours.paper,
   },
-  picture: { width: 96, height: 80, borderRadius: 12, backgroundColor: '#E7DED0' },
+  picture: { width: 96, height: 80, borderRadius: 12, backgroundColor: colours.tint },
   texts: { flex: 1, gap: 2 },
-  name: { fontFamily: fonts.bold, fontSize: 16, lineHeight: 22, color: ink },
-  address: { fontSize: 14, lineHeight: 20, color: ink, opacity: 0.7 },
-  open: { fontFamily: fonts.semiBold, fontSize: 13, lineHeight: 18, color: '#2F6B3C' },
-  closed: { fontFamily: fonts.semiBold, fontSize: 13, lineHeight: 18, color: '#8A5A52' },
+  name: type.strong,
+  address: type.detail,
+  open: { ...type.label, color: colours.success },
+  closed: { ...type.label, color: colours.inkSoft },
 });

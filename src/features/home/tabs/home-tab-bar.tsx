@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { configured, isTruthy, themed } from '@/core/theme';
 import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';
+import { colours } from '@/ui/look';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -51,8 +52,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     marginBottom: isNotchedPhone ? 30 : 0,
     borderTopWidth: StyleSheet.hairlineWidth,
-    borderTopColor: 'rgba(0,0,0,0.12)',
-    backgroundColor: '#FFFFFF',
+    borderTopColor: colours.line,
+    backgroundColor: colours.paper,
   },
   tab: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingTop: 5, paddingBottom: 8, minHeight: 56 },
   indicator: { position: 'absolute', top: 0, left: 0, right: 0, height: 2, backgroundColor: 'transparent' },

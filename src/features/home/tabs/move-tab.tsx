@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { configured, themed } from '@/core/theme';
 import { fonts } from '@/ui/fonts';
+import { colours, textSize } from '@/ui/look';
 import { Text } from '@/ui/text';
 
 /** Keeps the place of a page to come. */
@@ -14,5 +15,5 @@ export const MoveTab = () => (
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  text: { fontFamily: fonts.bold, fontSize: 24, color: '#210F0E' },
+  text: { fontFamily: fonts.bold, fontSize: textSize.title, color: colours.ink },
 });

@@ -5,6 +5,7 @@ import { RewardBalance } from '@/features/loyalty/reward-balance';
 import { rewardsPlace } from '@/features/menu/tutorial/highlights';
 import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';
+import { colours, textSize, type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
@@ -91,7 +92,7 @@ function AccountIcon({ onPress }: { onPress: () => void }) {
       {picture ? (
         <Picture source={picture} contentFit="contain" style={styles.account} />
       ) : (
-        <Icon name="user" size={28} color="#FFFFFF" />
+        <Icon name="user" size={28} color={colours.paper} />
       )}
     </Touchable>
   );
@@ -121,11 +122,12 @@ const wide: ViewStyle = {
   borderRadius: 30,
 };
 
-const wideText: TextStyle = { fontFamily: fonts.bold, fontSize: 18, lineHeight: 24, textAlign: 'center' };
+const wideText: TextStyle = { ...type.heading, textAlign: 'center' };
 
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden' },
-  background: { position: 'absolute', top: 0, left: 0, width: '100%', height: '110%' },
+  // The white texts need a ground before the picture comes, and where it doesn't.
+  background: { position: 'absolute', top: 0, left: 0, width: '100%', height: '110%', backgroundColor: colours.brand },
   header: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -145,14 +147,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 24,
     paddingBottom: isNotchedPhone ? 44 : 24,
   },
-  title: {
-    fontFamily: fonts.bold,
-    fontSize: 36,
-    lineHeight: 42,
-    textAlign: 'center',
-    color: '#FFFFFF',
-  },
-  body: { marginTop: 8, fontSize: 18, lineHeight: 26, textAlign: 'center', color: '#FFFFFF' },
+  title: { ...type.display, textAlign: 'center', color: colours.paper },
+  body: { ...type.body, marginTop: 8, textAlign: 'center', color: colours.paper },
   offers: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 12, marginTop: 20 },
   offer: {
     alignItems: 'center',
@@ -161,14 +157,20 @@ const styles = StyleSheet.create({
     paddingHorizontal: 24,
     borderRadius: 22,
     borderWidth: 1.5,
-    borderColor: '#FFFFFF',
+    borderColor: colours.paper,
   },
-  offerText: { fontFamily: fonts.bold, fontSize: 14, letterSpacing: 0.6, textTransform: 'uppercase', color: '#FFFFFF' },
+  offerText: {
+    fontFamily: fonts.bold,
+    fontSize: textSize.detail,
+    letterSpacing: 0.6,
+    textTransform: 'uppercase',
+    color: colours.paper,
+  },
   // What the texts and the buttons leave free. The food lies behind them where that is little.
   middle: { zIndex: -1, flex: 1, minHeight: 24, alignItems: 'center', justifyContent: 'center' },
   feature: { position: 'absolute', maxHeight: '135%' },
-  order: { ...wide, backgroundColor: '#FFFFFF' },
-  orderText: { ...wideText, color: '#210F0E' },
+  order: { ...wide, backgroundColor: colours.paper },
+  orderText: { ...wideText, color: colours.ink },
   label: {
     position: 'absolute',
     top: -12,
@@ -176,10 +178,10 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     paddingVertical: 4,
     borderRadius: 12,
-    backgroundColor: '#210F0E',
+    backgroundColor: colours.ink,
   },
-  labelText: { fontFamily: fonts.semiBold, fontSize: 12, lineHeight: 16, color: '#FFFFFF' },
-  pay: { ...wide, marginTop: 12, borderWidth: 1.5, borderColor: '#FFFFFF' },
-  payText: { ...wideText, color: '#FFFFFF' },
+  labelText: { ...type.caption, fontFamily: fonts.semiBold, color: colours.paper },
+  pay: { ...wide, marginTop: 12, borderWidth: 1.5, borderColor: colours.paper },
+  payText: { ...wideText, color: colours.paper },
   arrow: { display: 'none', position: 'absolute', right: 24, width: 20, height: 20 },
 });

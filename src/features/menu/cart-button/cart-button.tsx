@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 import ThemeMethods, { themed, themeImage } from '@/core/theme';
 import { byDevice } from '@/features/menu/menu-screen/heights';
 import { Icon, type IconWeight } from '@/ui/icon';
+import { colours } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -51,7 +52,7 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#FFFFFF',
+    backgroundColor: colours.paper,
     boxShadow: '0 2px 6px rgba(0, 0, 0, 0.15)',
   },
   icon: { fontSize: 18, color: '#000000' },

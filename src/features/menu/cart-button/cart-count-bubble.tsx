@@ -2,6 +2,7 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { AppState } from '@/core/state/app-state';
 import { themed } from '@/core/theme';
+import { colours, textSize } from '@/ui/look';
 import { Text } from '@/ui/text';
 
 /** The items in the cart; what deals added doesn't count. */
@@ -41,5 +42,5 @@ const circle: ViewStyle = {
 const styles = StyleSheet.create({
   bubble: circle,
   empty: { ...circle, display: 'none' },
-  count: { fontSize: 12, color: '#FFFFFF' },
+  count: { fontSize: textSize.caption, color: colours.paper },
 });

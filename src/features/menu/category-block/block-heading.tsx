@@ -1,9 +1,8 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { configured } from '@/core/theme';
 import { Icon } from '@/ui/icon';
 import { Motion } from '@/ui/motion';
-import { Picture } from '@/ui/picture';
+import { Photo } from '@/ui/photo';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -18,7 +17,7 @@ export function BlockHeading({ block, onViewAll }: BlockHeadingProps) {
   const look = blockLook(category.id);
   return (
     <>
-      {category.image ? <CategoryPicture key={category.image} image={category.image} category={category.id} /> : null}
+      {category.image ? <CategoryPicture image={category.image} category={category.id} /> : null}
       <View style={look.header}>
         <View style={styles.texts}>
           <Text
@@ -53,18 +52,20 @@ export function BlockHeading({ block, onViewAll }: BlockHeadingProps) {
 }
 
 function CategoryPicture({ image, category }: { image: string; category: number }) {
-  const [isLoaded, setLoaded] = useState(false);
   const look = blockLook(category);
   return (
     <View style={look.pictureArea}>
-      {!isLoaded && (
-        <View style={look.loaderBox}>
-          <Motion movement="fadeIn" delay={500} duration={500}>
-            <Spinner size={28} color={configured('category,loader_color', '#777777')} style={look.loader} />
-          </Motion>
-        </View>
-      )}
-      <Picture uri={image} style={look.picture} onLoad={() => setLoaded(true)} />
+      <Photo
+        uri={image}
+        style={look.picture}
+        waiting={
+          <View style={look.loaderBox}>
+            <Motion movement="fadeIn" delay={500} duration={500}>
+              <Spinner size={28} color={configured('category,loader_color', '#777777')} style={look.loader} />
+            </Motion>
+          </View>
+        }
+      />
     </View>
   );
 }

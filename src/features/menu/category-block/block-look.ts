@@ -3,9 +3,10 @@ import type { Id } from '@/core/model/id';
 import ThemeMethods from '@/core/theme';
 import { untilThemeChanges } from '@/core/theme/remembered';
 import { fonts } from '@/ui/fonts';
+import { colours, textSize, type } from '@/ui/look';
 import { slices } from './slices';
 
-const more: TextStyle = { fontFamily: fonts.semiBold, fontSize: 14, color: '#1E1E1E' };
+const more: TextStyle = { fontFamily: fonts.semiBold, fontSize: textSize.detail, color: colours.ink };
 
 /** The styles of a category's block, with the theme's laid over them: for every block, then for this one. */
 function dress(category: Id) {
@@ -22,7 +23,7 @@ function dress(category: Id) {
     ),
     picture: dressed<ImageStyle>({ width: '100%', height: '100%' }, 'image,image'),
     loaderBox: dressed<ViewStyle>(
-      { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', backgroundColor: '#EEEEEE' },
+      { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', backgroundColor: colours.tint },
       'image,loader,container',
     ),
     loader: dressed<ViewStyle>({}, 'image,loader,icon'),
@@ -31,20 +32,14 @@ function dress(category: Id) {
       { flexDirection: 'row', alignItems: 'center', gap: 12, marginHorizontal: 15, marginBottom: 14 },
       'header,container',
     ),
-    title: dressed<TextStyle>(
-      { fontFamily: fonts.bold, fontSize: 22, lineHeight: 27, color: '#1E1E1E' },
-      'header,title_text',
-    ),
-    description: dressed<TextStyle>(
-      { marginTop: 4, fontSize: 14, lineHeight: 19, color: '#6E6E6E' },
-      'header,description_text',
-    ),
+    title: dressed<TextStyle>(type.title, 'header,title_text'),
+    description: dressed<TextStyle>({ ...type.detail, marginTop: 4 }, 'header,description_text'),
     viewAll: dressed<ViewStyle>(
       { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
       'header,view_all,container',
     ),
     viewAllText: dressed<TextStyle>(more, 'header,view_all,text'),
-    viewAllIcon: dressed<TextStyle>({ fontSize: 16, color: '#1E1E1E' }, 'header,view_all,icon'),
+    viewAllIcon: dressed<TextStyle>({ fontSize: 16, color: colours.ink }, 'header,view_all,icon'),
 
     restriction: dressed<ViewStyle>(
       {
@@ -57,13 +52,13 @@ function dress(category: Id) {
         paddingHorizontal: 12,
         paddingVertical: 8,
         borderRadius: 10,
-        backgroundColor: '#EFEFEF',
+        backgroundColor: colours.tint,
       },
       'header,restriction,container',
     ),
-    restrictionIcon: dressed<TextStyle>({ fontSize: 15, color: '#1E1E1E' }, 'header,restriction,icon'),
+    restrictionIcon: dressed<TextStyle>({ fontSize: 15, color: colours.ink }, 'header,restriction,icon'),
     restrictionText: dressed<TextStyle>(
-      { flexShrink: 1, fontSize: 13, lineHeight: 17, color: '#1E1E1E' },
+      { ...type.detail, flexShrink: 1, color: colours.ink },
       'header,restriction,text',
     ),
 
@@ -72,7 +67,7 @@ function dress(category: Id) {
       'product_list,view_all,container',
     ),
     footerText: dressed<TextStyle>(more, 'product_list,view_all,text'),
-    footerIcon: dressed<TextStyle>({ fontSize: 16, color: '#1E1E1E' }, 'product_list,view_all,icon'),
+    footerIcon: dressed<TextStyle>({ fontSize: 16, color: colours.ink }, 'product_list,view_all,icon'),
   });
   return {
     ...styles,

@@ -2,6 +2,7 @@ import { StyleSheet, type ViewStyle } from 'react-native';
 import type { SignedInCustomer } from '@/core/model/customer';
 import { configured, themed, themeImage } from '@/core/theme';
 import { Icon, type IconWeight } from '@/ui/icon';
+import { colours } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { Touchable } from '@/ui/touchable';
 import { byDevice } from './heights';
@@ -50,7 +51,7 @@ const circle: ViewStyle = {
   borderRadius: 20,
   alignItems: 'center',
   justifyContent: 'center',
-  backgroundColor: '#ffffff',
+  backgroundColor: colours.paper,
   boxShadow: '0 2px 8px rgba(0,0,0,0.12)',
 };
 

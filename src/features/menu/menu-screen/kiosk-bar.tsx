@@ -7,6 +7,7 @@ import { formatPrice } from '@/core/theme/price-text';
 import { Button } from '@/ui/button';
 import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';
+import { colours } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { Text } from '@/ui/text';
@@ -68,7 +69,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     paddingVertical: 12,
-    backgroundColor: '#ffffff',
+    backgroundColor: colours.paper,
     boxShadow: '0 -2px 12px rgba(0,0,0,0.08)',
   },
   half: { flex: 1, justifyContent: 'center', minHeight: 50 },

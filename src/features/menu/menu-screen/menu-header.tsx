@@ -4,6 +4,7 @@ import { configured, isExactlyTrue, themed, themeImage } from '@/core/theme';
 import type { HeaderMotion } from '@/features/menu/category-list/header-motion';
 import { StatusHeader } from '@/features/menu/status-header/status-header';
 import { Blur } from '@/ui/blur';
+import { colours } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { useServerTime } from '@/ui/server-time';
 import { byDevice } from './heights';
@@ -71,7 +72,7 @@ const styles = StyleSheet.create({
     left: 0,
     right: 0,
     backgroundColor: Platform.OS === 'ios' ? undefined : 'rgba(255,255,255,0.9)',
-    shadowColor: '#000000',
+    shadowColor: colours.shadow,
     shadowOffset: { width: 0, height: 2 },
     shadowOpacity: 0.1,
     shadowRadius: 8,

@@ -3,6 +3,7 @@ import { Animated, Platform, Pressable, StyleSheet, useWindowDimensions, View, t
 import { isExactlyTrue, themed, themeImage } from '@/core/theme';
 import { useCovering } from '@/ui/covering';
 import { InView } from '@/ui/in-view';
+import { colours } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { ModalDragIcon } from '@/ui/sheet/modal-drag-icon';
 import { roomAbove } from './heights';
@@ -100,7 +101,7 @@ const styles = StyleSheet.create({
     paddingTop: roomAbove(true),
     borderTopLeftRadius: 35,
     borderTopRightRadius: 35,
-    backgroundColor: '#ffffff',
+    backgroundColor: colours.paper,
     boxShadow: '0 -4px 24px rgba(0,0,0,0.12)',
   },
 });

@@ -3,6 +3,7 @@ import type { Id } from '@/core/model/id';
 import ThemeMethods from '@/core/theme';
 import { untilThemeChanges } from '@/core/theme/remembered';
 import { fonts } from '@/ui/fonts';
+import { colours, textSize, type } from '@/ui/look';
 
 export type CardState = {
   /** The category in whose block the card stands; none in a list of products. */
@@ -21,9 +22,9 @@ const badge: ViewStyle = {
   paddingHorizontal: 8,
   paddingVertical: 2,
   borderRadius: 6,
-  backgroundColor: '#F0F0F0',
+  backgroundColor: colours.tint,
 };
-const badgeText: TextStyle = { fontFamily: fonts.semiBold, fontSize: 12, color: '#555555' };
+const badgeText: TextStyle = { fontFamily: fonts.semiBold, fontSize: textSize.caption, color: colours.inkSoft };
 
 /** The styles of a card and of all in it, with the theme's laid over them. */
 function dress({ category, isFirst, isLast, isSoldOut, isUnavailable, isBYOB }: CardState) {
@@ -49,13 +50,13 @@ function dress({ category, isFirst, isLast, isSoldOut, isUnavailable, isBYOB }: 
         flexGrow: 1,
         flexDirection: isBYOB ? 'row' : 'column',
         borderRadius: 16,
-        backgroundColor: '#FFFFFF',
+        backgroundColor: colours.paper,
         boxShadow: '0 1px 4px rgba(0, 0, 0, 0.07)',
       },
       'container',
       [isFirst && 'container_first_item', isLast && 'container_last_item'],
     ),
-    separator: dressed<ViewStyle>({ display: 'none', height: 1, backgroundColor: '#EEEEEE' }, 'seperator'),
+    separator: dressed<ViewStyle>({ display: 'none', height: 1, backgroundColor: colours.line }, 'seperator'),
     pictureArea: dressed<ViewStyle>(
       { width: isBYOB ? 140 : '100%', padding: 10, paddingBottom: isBYOB ? 10 : 0 },
       'image,container',
@@ -75,23 +76,14 @@ function dress({ category, isFirst, isLast, isSoldOut, isUnavailable, isBYOB }: 
       { height: 130, alignItems: 'center', justifyContent: 'center', ...(isBYOB && { width: 140 }) },
       'image,icon,container',
     ),
-    icon: dressed<TextStyle>({ fontSize: 40, color: '#C9C9C9' }, 'image,icon,icon'),
+    icon: dressed<TextStyle>({ fontSize: 40, color: colours.inkFaint }, 'image,icon,icon'),
     details: dressed<ViewStyle>({ flexGrow: 1, flexShrink: 1, padding: 12, paddingTop: 10 }, 'details,container', [
       isOut && 'details,container_out_of_stock',
       isBYOB && 'details,container_byob',
     ]),
-    title: dressed<TextStyle>(
-      { fontFamily: fonts.semiBold, fontSize: 15, lineHeight: 19, color: isOut ? '#777777' : '#1E1E1E' },
-      'details,title_text',
-    ),
-    description: dressed<TextStyle>(
-      { marginTop: 3, fontSize: 13, lineHeight: 17, color: '#6E6E6E' },
-      'details,description_text',
-    ),
-    price: dressed<TextStyle>(
-      { fontFamily: fonts.semiBold, fontSize: 15, lineHeight: 20, color: isOut ? '#777777' : '#1E1E1E' },
-      'details,cost_text',
-    ),
+    title: dressed<TextStyle>({ ...type.strong, color: isOut ? colours.inkSoft : colours.ink }, 'details,title_text'),
+    description: dressed<TextStyle>({ ...type.detail, marginTop: 3 }, 'details,description_text'),
+    price: dressed<TextStyle>({ ...type.strong, color: isOut ? colours.inkSoft : colours.ink }, 'details,cost_text'),
     stockBadge: dressedBadge<ViewStyle>(badge, 'stock_badge,container'),
     stockText: dressedBadge<TextStyle>(badgeText, 'stock_badge,text'),
     availabilityBadge: dressedBadge<ViewStyle>({ ...badge, display: 'none' }, 'availability,container'),

@@ -1,19 +1,16 @@
 import type React from 'react';
-import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import ThemeMethods, { configured } from '@/core/theme';
 import { Icon } from '@/ui/icon';
+import { colours, textSize } from '@/ui/look';
 import { Motion } from '@/ui/motion';
-import { Picture } from '@/ui/picture';
+import { Photo } from '@/ui/photo';
 import { memo } from '@/ui/redraw';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 import type { CardLook } from './card-look';
 import type { ProductTile } from './product-tile';
 import { TagChips } from './tag-chips';
-
-/** Pictures that were shown before come at once: no sign of waiting flashes up for them. */
-const seen = new Set<string>();
 
 /** The height that a brand ties to the width of the window, or undefined. */
 function useFixedHeight(): number | undefined {
@@ -27,7 +24,6 @@ type ProductPictureProps = { tile: ProductTile; look: CardLook; ref: React.Ref<V
 /** The head of a product's card: its picture, or an icon in its place. */
 export const ProductPicture = memo(function ProductPicture({ tile, look, ref }: ProductPictureProps) {
   const { image } = tile;
-  const [loaded, setLoaded] = useState<string | null>(null);
   const height = useFixedHeight();
   if (!image) {
     return (
@@ -38,21 +34,16 @@ export const ProductPicture = memo(function ProductPicture({ tile, look, ref }: 
     );
   }
 
-  const isLoaded = loaded === image || seen.has(image);
-  const keep = () => {
-    if (isLoaded) return;
-    seen.add(image);
-    setLoaded(image);
-  };
+  const waiting = (
+    <Motion movement="fadeIn" delay={500} duration={500} style={look.loaderBox}>
+      <Spinner size={28} color={configured('product,loader_color', '#777777')} style={look.loader} />
+    </Motion>
+  );
   return (
     <View ref={ref} style={[look.pictureArea, height !== undefined && { width: '100%', height }]}>
-      {!isLoaded && (
-        <Motion movement="fadeIn" delay={500} duration={500} style={look.loaderBox}>
-          <Spinner size={28} color={configured('product,loader_color', '#777777')} style={look.loader} />
-        </Motion>
-      )}
-      <Picture uri={image} contentFit="contain" style={look.picture} onLoad={keep} />
-      {isLoaded && <TagChips tags={tile.tags} />}
+      <Photo uri={image} contentFit="contain" style={look.picture} waiting={waiting}>
+        <TagChips tags={tile.tags} />
+      </Photo>
       <Labels tile={tile} />
     </View>
   );
@@ -80,9 +71,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     paddingVertical: 5,
     borderRadius: 13,
-    backgroundColor: 'rgba(0, 0, 0, 0.75)',
-    color: '#FFFFFF',
-    fontSize: 13,
+    backgroundColor: colours.veil,
+    color: colours.paper,
+    fontSize: textSize.detail,
     textAlign: 'center',
   },
 });

@@ -1,5 +1,6 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { themed } from '@/core/theme';
+import { colours, textSize } from '@/ui/look';
 import { Text } from '@/ui/text';
 import { isShown } from './card-look';
 
@@ -36,6 +37,6 @@ export function TagChips({ tags }: { tags: readonly string[] }) {
 
 const styles = StyleSheet.create({
   row: { display: 'none', position: 'absolute', top: 8, left: 8, flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
-  chip: { paddingHorizontal: 8, paddingVertical: 3, borderRadius: 10, backgroundColor: '#FFFFFF' },
-  text: { fontSize: 11, color: '#1E1E1E' },
+  chip: { paddingHorizontal: 8, paddingVertical: 3, borderRadius: 10, backgroundColor: colours.paper },
+  text: { fontSize: textSize.caption, color: colours.ink },
 });

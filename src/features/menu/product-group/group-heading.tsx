@@ -6,7 +6,8 @@ import type { Product } from '@/core/model/menu';
 import type { AppState } from '@/core/state/app-state';
 import ThemeMethods, { themed } from '@/core/theme';
 import { fonts } from '@/ui/fonts';
-import { Picture } from '@/ui/picture';
+import { colours, textSize, type } from '@/ui/look';
+import { Photo } from '@/ui/photo';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 import { pictureHeight } from './group-picture';
@@ -41,7 +42,7 @@ export function GroupHeading({ group, onEnlarge }: GroupHeadingProps) {
             onPress={() => onEnlarge(image)}
             style={themed(bothSheets('image,container_alt'), styles.circle)}
           >
-            <Picture uri={image} contentFit="contain" style={themed(bothSheets('image,image'), styles.picture)} />
+            <Photo uri={image} contentFit="contain" style={themed(bothSheets('image,image'), styles.picture)} />
           </Touchable>
         ) : null}
         {description ? (
@@ -54,10 +55,16 @@ export function GroupHeading({ group, onEnlarge }: GroupHeadingProps) {
 
 const styles = StyleSheet.create({
   window: { height: pictureHeight },
-  heading: { paddingHorizontal: 20, paddingTop: 24, paddingBottom: 12, backgroundColor: '#FFFFFF' },
-  category: { marginBottom: 6, fontFamily: fonts.semiBold, fontSize: 12, letterSpacing: 1, color: '#6E6E6E' },
-  name: { fontFamily: fonts.bold, fontSize: 26, lineHeight: 32, color: '#1E1E1E' },
+  heading: { paddingHorizontal: 20, paddingTop: 24, paddingBottom: 12, backgroundColor: colours.paper },
+  category: {
+    marginBottom: 6,
+    fontFamily: fonts.semiBold,
+    fontSize: textSize.caption,
+    letterSpacing: 1,
+    color: colours.inkSoft,
+  },
+  name: type.title,
   circle: { alignSelf: 'center', width: 170, height: 170, marginTop: 16, borderRadius: 85, overflow: 'hidden' },
   picture: { width: '100%', height: '100%' },
-  description: { marginTop: 8, fontSize: 15, lineHeight: 21, color: '#6E6E6E' },
+  description: { ...type.body, marginTop: 8, color: colours.inkSoft },
 });

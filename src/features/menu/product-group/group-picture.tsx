@@ -1,15 +1,14 @@
-import { useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 import { configured, themed } from '@/core/theme';
+import { colours } from '@/ui/look';
 import { Motion } from '@/ui/motion';
-import { Picture } from '@/ui/picture';
+import { Photo } from '@/ui/photo';
 import { Spinner } from '@/ui/spinner';
 
 export const pictureHeight = 250;
 
 /** The group's picture behind what scrolls: it goes up with it, and grows when it is pulled down. */
 export function GroupPicture({ image, scrollY }: { image: string; scrollY: Animated.Value }) {
-  const [isLoaded, setLoaded] = useState(false);
   const isSlower = configured<unknown>(
     'product_group,enable_image_parallax',
     configured<unknown>('product,enable_image_parallax', false),
@@ -27,19 +26,18 @@ export function GroupPicture({ image, scrollY }: { image: string; scrollY: Anima
         { transform },
       ]}
     >
-      {!isLoaded && (
-        <Motion movement="fadeIn" delay={500} duration={500} style={styles.waiting}>
-          <Spinner
-            size={40}
-            color={configured('product,loader_color', '#777777')}
-            style={themed(['product_modal,image,loader,icon', 'product_group_modal,image,loader,icon'])}
-          />
-        </Motion>
-      )}
-      <Picture
+      <Photo
         uri={image}
-        onLoad={() => setLoaded(true)}
         style={themed(['product_modal,image,image', 'product_group_modal,image,image'], styles.picture)}
+        waiting={
+          <Motion movement="fadeIn" delay={500} duration={500} style={styles.waiting}>
+            <Spinner
+              size={40}
+              color={configured('product,loader_color', '#777777')}
+              style={themed(['product_modal,image,loader,icon', 'product_group_modal,image,loader,icon'])}
+            />
+          </Motion>
+        }
       />
     </Animated.View>
   );
@@ -53,7 +51,7 @@ const styles = StyleSheet.create({
     right: 0,
     height: pictureHeight,
     overflow: 'hidden',
-    backgroundColor: '#F1F1F1',
+    backgroundColor: colours.tint,
   },
   waiting: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   picture: { width: '100%', height: '100%' },

@@ -9,7 +9,8 @@ import { themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
 import { fromPrice } from '@/features/menu/product-card/price-label';
 import { fonts } from '@/ui/fonts';
-import { Picture } from '@/ui/picture';
+import { colours, textSize, type } from '@/ui/look';
+import { Photo } from '@/ui/photo';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 
@@ -40,7 +41,7 @@ export function GroupRow({ product, isFirst, isLast, onPress }: GroupRowProps) {
     <>
       {!isFirst && <View style={themed(`${item},seperator`, styles.separator)} />}
       <Touchable activeOpacity={0.7} onPress={() => onPress(product)} style={themed(container, styles.row)}>
-        {product.image ? <Picture uri={product.image} style={themed(`${item},image`, styles.picture)} /> : null}
+        {product.image ? <Photo uri={product.image} style={themed(`${item},image`, styles.picture)} /> : null}
         <View style={themed(`${item},text_container`, styles.texts)}>
           <Text numberOfLines={4} style={themed(`${item},title_text`, styles.name)}>
             {plainText(product.name)}
@@ -59,12 +60,12 @@ export function GroupRow({ product, isFirst, isLast, onPress }: GroupRowProps) {
 }
 
 const styles = StyleSheet.create({
-  separator: { display: 'none', height: 1, backgroundColor: '#EEEEEE' },
+  separator: { display: 'none', height: 1, backgroundColor: colours.line },
   row: { flexDirection: 'row', alignItems: 'center', gap: 16, minHeight: 80, paddingVertical: 10 },
   picture: { width: 80, height: 80, borderRadius: 14 },
   texts: { flex: 1 },
-  name: { fontFamily: fonts.semiBold, fontSize: 16, lineHeight: 21, color: '#1E1E1E' },
-  description: { marginTop: 2, fontSize: 13, lineHeight: 18, color: '#6E6E6E' },
-  price: { marginTop: 6, fontFamily: fonts.semiBold, fontSize: 15, color: '#1E1E1E' },
-  soldOut: { marginTop: 4, fontFamily: fonts.semiBold, fontSize: 13, color: '#6E6E6E' },
+  name: type.strong,
+  description: { ...type.detail, marginTop: 2 },
+  price: { marginTop: 6, fontFamily: fonts.semiBold, fontSize: textSize.body, color: colours.ink },
+  soldOut: { marginTop: 4, fontFamily: fonts.semiBold, fontSize: textSize.detail, color: colours.inkSoft },
 });

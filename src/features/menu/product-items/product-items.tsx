@@ -11,8 +11,8 @@ import type { AppState } from '@/core/state/app-state';
 import { themed, themeImage } from '@/core/theme';
 import { ListItem } from '@/features/menu/product-card/list-item';
 import type { ProductTile } from '@/features/menu/product-card/product-tile';
-import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';
+import { colours, type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { isNotchedPhone } from '@/ui/screen-edges';
@@ -129,17 +129,9 @@ const termsOf = ({
 const topInset = isNotchedPhone ? 120 : 100;
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: '#FFFFFF' },
+  screen: { flex: 1, backgroundColor: colours.paper },
   content: { paddingHorizontal: 8 },
-  title: {
-    marginTop: topInset,
-    marginBottom: 20,
-    marginHorizontal: 8,
-    fontFamily: fonts.bold,
-    fontSize: 28,
-    lineHeight: 34,
-    color: '#1E1E1E',
-  },
+  title: { ...type.display, marginTop: topInset, marginBottom: 20, marginHorizontal: 8 },
   tile: { flex: 1, padding: 8 },
   footer: { height: isNotchedPhone ? 60 : 40 },
   back: {
@@ -151,7 +143,7 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#F1F1F1',
+    backgroundColor: colours.ground,
   },
   backPicture: { width: 32, height: 32, borderRadius: 16 },
 });

@@ -5,6 +5,7 @@ import type { AppState } from '@/core/state/app-state';
 import ThemeMethods, { configured, themed, themeImage } from '@/core/theme';
 import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';
+import { colours, textSize, type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -135,10 +136,10 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingVertical: 6,
     borderRadius: 18,
-    backgroundColor: '#F1F1F1',
+    backgroundColor: colours.tint,
   },
-  pillText: { flexShrink: 1, fontSize: 13, lineHeight: 17, textAlign: 'center', color: '#1E1E1E' },
-  pillIcon: { fontSize: 12, color: '#1E1E1E' },
+  pillText: { ...type.caption, flexShrink: 1, textAlign: 'center', color: colours.ink },
+  pillIcon: { fontSize: 12, color: colours.ink },
 
   bar: {
     alignSelf: 'stretch',
@@ -157,16 +158,16 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#F1F1F1',
+    backgroundColor: colours.tint,
   },
   marker: { width: 16, height: 16 },
-  barText: { flexShrink: 1, fontSize: 14, color: '#1E1E1E' },
-  barStatus: { fontFamily: fonts.semiBold, fontSize: 14, color: '#1E1E1E' },
+  barText: { flexShrink: 1, fontSize: textSize.detail, color: colours.ink },
+  barStatus: { fontFamily: fonts.semiBold, fontSize: textSize.detail, color: colours.ink },
 
   lines: { alignSelf: 'stretch', minHeight: 44, justifyContent: 'center', paddingHorizontal: 80 },
-  upperLine: { fontSize: 12, lineHeight: 16, color: '#6E6E6E' },
+  upperLine: type.caption,
   lowerLine: { flexDirection: 'row', alignItems: 'center' },
-  lowerText: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 20, color: '#1E1E1E' },
-  suffix: { marginLeft: 8, paddingHorizontal: 8, paddingVertical: 2, borderRadius: 10, backgroundColor: '#F1F1F1' },
-  suffixText: { fontSize: 12, color: '#1E1E1E' },
+  lowerText: type.strong,
+  suffix: { marginLeft: 8, paddingHorizontal: 8, paddingVertical: 2, borderRadius: 10, backgroundColor: colours.tint },
+  suffixText: { fontSize: textSize.caption, color: colours.ink },
 });

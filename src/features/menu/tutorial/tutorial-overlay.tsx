@@ -7,6 +7,7 @@ import { themed } from '@/core/theme';
 import { useClosing } from '@/ui/closing';
 import { useCovering } from '@/ui/covering';
 import { fonts } from '@/ui/fonts';
+import { colours, textSize, type } from '@/ui/look';
 import { Motion } from '@/ui/motion';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -82,8 +83,6 @@ function Tutorial({ type, above = 0, tabs, tabsTop = 0 }: TutorialOverlayProps) 
   );
 }
 
-const ink = '#210F0E';
-
 const styles = StyleSheet.create({
   dim: { ...StyleSheet.absoluteFill, zIndex: 1500, elevation: 8, backgroundColor: 'rgba(0,0,0,0.5)' },
   bubble: {
@@ -91,7 +90,7 @@ const styles = StyleSheet.create({
     marginTop: 8,
     padding: 20,
     borderRadius: 16,
-    backgroundColor: '#FFFFFF',
+    backgroundColor: colours.paper,
   },
   right: { alignSelf: 'flex-end' },
   wide: { alignSelf: 'flex-start', maxWidth: 300, marginLeft: 8 },
@@ -102,10 +101,10 @@ const styles = StyleSheet.create({
     height: 14,
     borderRadius: 2,
     transform: [{ rotate: '45deg' }],
-    backgroundColor: '#FFFFFF',
+    backgroundColor: colours.paper,
   },
-  title: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 24, color: ink },
-  body: { marginTop: 4, fontSize: 15, lineHeight: 21, color: ink },
+  title: type.heading,
+  body: { ...type.body, marginTop: 4 },
   button: { alignSelf: 'flex-start', justifyContent: 'center', minHeight: 36, marginTop: 12 },
-  buttonText: { fontFamily: fonts.bold, fontSize: 14, color: ink },
+  buttonText: { fontFamily: fonts.bold, fontSize: textSize.detail, color: colours.ink },
 });
