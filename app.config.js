@@ -68,6 +68,14 @@ module.exports = {
       },
     ],
     [
+      'expo-camera',
+      {
+        cameraPermission: 'Camera access is needed for scanning QR codes.',
+        microphonePermission: false,
+        recordAudioAndroid: false,
+      },
+    ],
+    [
       'react-native-maps',
       {
         iosGoogleMapsApiKey: (!brand.sandbox && brand.GOOGLE_PLACES_API_KEY) || undefined,

@@ -7,4 +7,6 @@ const config = getDefaultConfig(__dirname);
 config.cacheVersion = JSON.stringify(readBrand(process.env));
 // A file runs when something of it is first needed, not all of them at the start.
 config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true } });
+// The browser's reader of QR codes.
+config.resolver.assetExts.push('wasm');
 module.exports = config;

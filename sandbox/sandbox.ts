@@ -1,4 +1,4 @@
-import type { SandboxLocation } from '@/platform/location/index.web';
+import type { SandboxDevice } from '@/platform/sandbox/state';
 import { Clock } from './clock';
 import { Events } from './control/events';
 import { Misbehaviour } from './control/misbehaviour';
@@ -16,7 +16,8 @@ export class Sandbox {
   people!: People;
   theme!: ThemeChoice;
   /** Where the device of an app in a browser is. */
-  location!: SandboxLocation;
+  location!: SandboxDevice['location'];
+  camera!: SandboxDevice['camera'];
 
   constructor(
     readonly url: string,
@@ -32,6 +33,7 @@ export class Sandbox {
     this.misbehaviour.end();
     this.theme = { home: 'welcome', switches: {} };
     this.location = { latitude: -33.8832, longitude: 151.2065 };
+    this.camera = 'allowed';
     this.records = createRecords(this, this.large);
     this.people = new People(this.records.accounts.map(({ customer }) => customer));
   }

@@ -22,6 +22,7 @@ export const control = (sandbox: Sandbox) => {
     home: sandbox.theme.home,
     switches: sandbox.theme.switches,
     location: sandbox.location,
+    camera: sandbox.camera,
     misbehaviour: misbehaviour.planned,
     customers: sandbox.records.accounts
       .filter(({ customer }) => customer.firebase_id)
@@ -77,6 +78,17 @@ export const control = (sandbox: Sandbox) => {
     .post('/sandbox/message', async (c) => {
       const { kind, data } = await c.req.json<{ kind: 'message' | 'opened-message'; data: Record<string, string> }>();
       await events.send({ kind, data });
+      return c.json(present());
+    })
+    .post('/sandbox/camera', async (c) => {
+      const { camera } = await c.req.json<{ camera: Sandbox['camera'] }>();
+      if (!['allowed', 'refused'].includes(camera)) throw invalid('The camera is "allowed" or "refused".');
+      sandbox.camera = camera;
+      return c.json(present());
+    })
+    .post('/sandbox/code', async (c) => {
+      const { text } = await c.req.json<{ text: string }>();
+      await events.send({ kind: 'code', text });
       return c.json(present());
     })
     .post('/sandbox/link', async (c) => {

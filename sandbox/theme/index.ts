@@ -9,11 +9,23 @@ import { type HomeStyle, home } from './screens/home';
 import { homeTab } from './screens/home-tab';
 import { loading } from './screens/loading';
 import { menu } from './screens/menu';
+import { orderTime } from './screens/order-time';
 import { tabBar } from './screens/tab-bar';
 import { welcome } from './screens/welcome';
 
 /** A new screen's part comes here. */
-const screens: ThemePart[] = [branding, buttons, contentModal, forms, homeTab, loading, menu, tabBar, welcome];
+const screens: ThemePart[] = [
+  branding,
+  buttons,
+  contentModal,
+  forms,
+  homeTab,
+  loading,
+  menu,
+  orderTime,
+  tabBar,
+  welcome,
+];
 
 export type ThemeChoice = {
   home: HomeStyle;

@@ -23,6 +23,14 @@ export const scenes: SceneTable = {
   ),
 
   // Stores and tables
+  storeInfo: loadedLater(
+    async () => (await import('@/features/order-setup/store-info/store-info-modal')).StoreInfoModal,
+  ),
+  qrLanding: loadedLater(async () => (await import('@/features/order-setup/qr/qr-landing')).QRLanding),
+  qrScanner: loadedLater(async () => (await import('@/features/order-setup/qr/qr-scanner')).QRScanner),
+  orderTime: loadedLater(
+    async () => (await import('@/features/order-setup/order-time/order-time-modal')).OrderTimeModal,
+  ),
 
   // Sign-in
 

@@ -7,8 +7,9 @@ import { whenInterruptible } from '@/core/session/under-way';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { links } from '@/platform/links';
+import { isQrOrderLink } from '@/platform/links/own-links';
 import { settings } from '@/platform/settings';
-import { isQrOrderLink, landingOf, readQrOrderLink } from './qr-order-link';
+import { landingOf, readQrOrderLink } from './qr-order-link';
 
 function acceptedLanding(url: string) {
   if (!isQrOrderLink(url, settings.LINK_HOST)) return null;

@@ -1,25 +1,8 @@
 /** @jest-environment node */
 import type { Site } from '@/core/model/site';
-import { isQrOrderLink, landingOf, readEntries, readQrOrderLink } from './qr-order-link';
+import { landingOf, readEntries, readQrOrderLink } from './qr-order-link';
 
 const host = 'links.tobbins.test';
-
-test.each([
-  ['https://links.tobbins.test/code?a=b', true],
-  ['https://au.links.tobbins.test/code/7', true],
-  ['https://Links.Tobbins.test/code', true],
-  ['https://links.tobbins.test/menu?next=/code', false],
-  ['https://evil.test/links.tobbins.test/code', false],
-  ['https://evillinks.tobbins.test/code', false],
-  ['https://links.tobbins.test@evil.test/code', false],
-  ['not a link', false],
-])('%s is an order link: %s', (url, expected) => {
-  expect(isQrOrderLink(url, host)).toBe(expected);
-});
-
-test('a brand without order links takes none', () => {
-  expect(isQrOrderLink('https://links.tobbins.test/code', '')).toBe(false);
-});
 
 const address = (query: string) => `https://${host}/code?${query}`;
 const rest = 'site_id=7&order_type_id=3&data=5-12&description=Hi';

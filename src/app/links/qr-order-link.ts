@@ -5,16 +5,6 @@ import type { QrLandingProps } from '@/core/navigation/scenes';
 /** What a QR code on a table says: where the order is from, and answers to what its order type asks. */
 export type QrOrderLink = Record<string, string>;
 
-export function isQrOrderLink(url: string, linkHost: string) {
-  if (!linkHost) return false;
-  try {
-    const { hostname, pathname } = new URL(url);
-    return (hostname === linkHost || hostname.endsWith(`.${linkHost}`)) && pathname.startsWith('/code');
-  } catch {
-    return false;
-  }
-}
-
 const needed = ['data', 'site_id', 'order_type_id', 'description'];
 
 /**

@@ -46,7 +46,7 @@ export function layAskedSheets(): () => void {
     }),
     follow({
       request: (state) => state.storeInfoModal,
-      lay: (request, life) => (request.storeID === null ? null : navigation.ask('storeInfo', request, life)),
+      lay: (request, life) => (request.showStoreConfirmModal ? navigation.ask('storeInfo', request, life) : null),
       empty: () => store.dispatch(setStoreInfoModal(initialState.storeInfoModal)),
     }),
   ];

@@ -1,3 +1,5 @@
+import type { OrderTime } from '@/core/checkout/time/order-time';
+import type { TimeStanding } from '@/core/checkout/time/time-standing';
 import type { CartLine } from '@/core/model/cart';
 import type { SignInStep, SignUpPromptReason } from '@/core/model/customer';
 import type { Id } from '@/core/model/id';
@@ -101,6 +103,7 @@ type Params = {
   // Stores and tables
   storeInfo: StoreInfoModalState;
   qrLanding: QrLandingProps;
+  orderTime: { time: OrderTime; standing: TimeStanding };
 
   // Sign-in
   signUp: { reason?: SignUpPromptReason; step: SignInStep; absentCounts?: 'number' | 'all' };
@@ -138,6 +141,9 @@ type Answers = {
   orderType: 'saved' | 'reorder';
   /** The option's id. */
   dataSourcePicker: string;
+
+  // Stores and tables
+  orderTime: Pick<OrderTime, 'type' | 'at'>;
 
   // Sign-in
   signUp: { last: SignInStep };
@@ -197,6 +203,7 @@ const lightboxScenes = [
   'storeInfo',
   'qrLanding',
   'qrScanner',
+  'orderTime',
   'promotions',
   'dealModal',
   'welcomeGift',

@@ -18,9 +18,13 @@ async function isOutdated(company: Id) {
 /** Fetches the menu where the backend has a newer one; answers whether it did. A failure leaves what is stored. */
 export async function refreshMenu(): Promise<boolean> {
   const { company } = store.getState();
-  if (!company || !(await isOutdated(company.id))) return false;
+  return company !== null && (await isOutdated(company.id)) && fetchMenu();
+}
 
-  const { selectedStore } = store.getState();
+/** Fetches the selected site's menu, however new the stored one is; answers whether it came. */
+export async function fetchMenu(): Promise<boolean> {
+  const { company, selectedStore } = store.getState();
+  if (!company) return false;
   // The reply holds this customer's favourites.
   const same = unchanged(signedInId, () => store.getState().selectedStore);
   // What changes while the reply is on its way counts as newer.

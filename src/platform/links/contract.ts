@@ -9,4 +9,6 @@ export interface Links {
   canOpen(url: string): Promise<boolean>;
   /** Hands an address to the device; rejects where nothing opens it. */
   open(url: string): Promise<void>;
+  /** Shows the way to the app's permissions in the device's settings. */
+  openSettings(): Promise<void>;
 }

@@ -1,10 +1,10 @@
 import { Linking, Platform } from 'react-native';
-import type { Links } from './contract';
+import { keepingOwnLinks } from './own-links';
 
 /** Android opens these, but doesn't tell an app who takes them. */
 const untold = /^(tel|mailto):/i;
 
-export const links: Links = {
+export const links = keepingOwnLinks({
   getInitialLink: async () => {
     const url = await Linking.getInitialURL();
     return url ? { url } : null;
@@ -15,4 +15,5 @@ export const links: Links = {
   },
   canOpen: async (url) => (Platform.OS === 'android' && untold.test(url)) || Linking.canOpenURL(url),
   open: (url) => Linking.openURL(url),
-};
+  openSettings: () => Linking.openSettings(),
+});

@@ -1,11 +1,8 @@
+import { sandboxState } from '@/platform/sandbox/state';
 import { settings } from '@/platform/settings';
-import { type Location, type Position, reading } from './contract';
+import { type Location, reading } from './contract';
 
-/** Where the sandbox says that the device is; "lost" has the permission, but finds no position. */
-export type SandboxLocation = Position | 'refused' | 'lost';
-
-const told = async (): Promise<SandboxLocation> =>
-  (await (await fetch(new URL('/sandbox', settings.PLENWICK_API_URL))).json()).location;
+const told = async () => (await sandboxState()).location;
 
 const sandbox: Location = {
   requestPermission: async () => (await told()) !== 'refused',

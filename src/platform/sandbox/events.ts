@@ -4,6 +4,7 @@ import { settings } from '@/platform/settings';
 export type SandboxEvent =
   | { kind: 'message' | 'opened-message'; data: Record<string, string> }
   | { kind: 'link'; url: string }
+  | { kind: 'code'; text: string }
   | { kind: 'sign-in'; user: import('@/platform/auth/contract').AuthUser | null }
   | { kind: 'crash' };
 

@@ -1,6 +1,7 @@
 import type { OrderKind } from '@/core/model/order-type';
 import TimeMethods, { type NextOrderDate } from '@/core/time';
 import { calendarDate, type Moment, readClockText, siteTime } from '@/core/time/site-time';
+import type { OrderTimeSlot } from '@/core/time/slot-grid';
 import { type TradingBlock, tradingBlocks } from '@/core/time/trading-day';
 import { makeTimeOf, statusOf, type TimeStanding } from './time-standing';
 
@@ -18,6 +19,8 @@ export type Outlook = Pick<TimeStanding, 'site' | 'orderType'> & {
   next: NextOrderDate;
   /** The earliest time that can be scheduled. */
   firstSlot: Moment | undefined;
+  /** The times of a date ("YYYY-MM-DD"); the wanted one is selected, or else the first. */
+  slotsOn(date: string, wanted?: Moment | null): OrderTimeSlot[];
   canSchedule(at: Moment): boolean;
 };
 
@@ -32,7 +35,9 @@ export function outlook(standing: TimeStanding, kind: OrderKind, now: Moment): O
   TimeMethods.processStoreOpeningHours({ openingHours, makeTimes: { [kind]: makeTime } });
   const next = TimeMethods.getNextAvailableOrderDate(asked);
   const date = calendarDate(siteTime(next.initialSelectedDate, timezone));
-  const [slot] = next.error ? [] : TimeMethods.getValidOpeningHours({ ...asked, date }).intervalTimeBlocks;
+  const slotsOn: Outlook['slotsOn'] = (date, momentTime) =>
+    TimeMethods.getValidOpeningHours({ ...asked, date, momentTime }).intervalTimeBlocks;
+  const [slot] = next.error ? [] : slotsOn(date);
 
   return {
     site,
@@ -46,6 +51,7 @@ export function outlook(standing: TimeStanding, kind: OrderKind, now: Moment): O
     hasZoneHours: kind === 'delivery' && zoneHours.length > 0,
     next,
     firstSlot: slot && readClockText(date, slot.time, timezone),
+    slotsOn,
     canSchedule: (at) => TimeMethods.isSelectedDateValid({ ...asked, selectedDate: at }),
   };
 }

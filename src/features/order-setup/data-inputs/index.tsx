@@ -16,14 +16,14 @@ type DataInputsProps = {
   /** One for each field: see `valuesFor`. */
   values: OrderTypeDataValue[];
   onChange: (values: OrderTypeDataValue[]) => void;
-  /** A choice without options is drawn as an empty field, not as unavailable. */
-  showsEmptyChoices?: boolean;
+  /** On a table's landing a choice has the plain look of forms, and is drawn even where it has no options. */
+  onLanding?: boolean;
 };
 
 type InputProps = { field: OrderTypeDataField; value: string | boolean; onChange: (value: string | boolean) => void };
 
 /** What an order type asks for: a table, a tick, a few words. */
-export function DataInputs({ orderType, values, onChange, showsEmptyChoices = false }: DataInputsProps) {
+export function DataInputs({ orderType, values, onChange, onLanding = false }: DataInputsProps) {
   const inputOf = (field: OrderTypeDataField, position: number) => {
     const input: InputProps = {
       field,
@@ -33,7 +33,7 @@ export function DataInputs({ orderType, values, onChange, showsEmptyChoices = fa
     if (isTickBox(field)) return <TickBox key={position} {...input} />;
     if (field.type === 'text' || field.type === 'number') return <TypedInput key={position} {...input} />;
     if (field.type !== 'data_source') return null;
-    if (field.options?.length || showsEmptyChoices) return <Choice key={position} {...input} />;
+    if (field.options?.length || onLanding) return <Choice key={position} {...input} isPlain={onLanding} />;
     return <Unavailable key={position} orderType={orderType} />;
   };
   return <View>{fieldsOf(orderType).map(inputOf)}</View>;
@@ -45,7 +45,7 @@ export const Unavailable = ({ orderType }: { orderType: OrderType }) => (
 
 const placeholderOf = ({ name }: OrderTypeDataField) => `Your ${name.toLowerCase()}`;
 
-function Choice({ field, value, onChange }: InputProps) {
+function Choice({ field, value, onChange, isPlain }: InputProps & { isPlain: boolean }) {
   const pick = async () => {
     const chosen = await navigation.ask('dataSourcePicker', { input: field, value: String(value) });
     if (chosen !== undefined) onChange(chosen);
@@ -58,7 +58,7 @@ function Choice({ field, value, onChange }: InputProps) {
       value={findById(field.options, String(value))?.name}
       onPress={pick}
       after={<ChangeLink />}
-      styles={{ box: themed('order_type_modal,table_number,form_input') }}
+      styles={isPlain ? undefined : { box: themed('order_type_modal,table_number,form_input') }}
     />
   );
 }
@@ -71,8 +71,8 @@ const TickBox = ({ field, value, onChange }: InputProps) => (
     markFirst
     title={field.name}
     detail={field.type === 'contactless_delivery_checkbox' ? noContact : null}
-    chosen={value === true}
-    onPress={() => onChange(value !== true)}
+    chosen={Boolean(value)}
+    onPress={() => onChange(!value)}
     style={themed('form_input,checkbox,container', styles.tickBox)}
     styles={{ title: themed('form_input,checkbox,text'), mark: themed('form_input,checkbox,box') }}
   />

@@ -1,0 +1,18 @@
+import { expect, knowsTheApp, sandbox, test } from './sandbox';
+
+const code = (site: number) =>
+  `https://links.tobbins.test/code?site_id=${site}&order_type_id=3&data=table-7&description=You+are+at+[b]table+7`;
+
+test('the code on a table starts the app, and the menu opens at that store with no more questions', async ({
+  page,
+}) => {
+  await knowsTheApp(page);
+  await sandbox('theme', { home: 'tabs', order_session_timeout: 30 });
+  await page.goto(`/?link=${encodeURIComponent(code(2))}`);
+  await expect(page.getByText('You are at table 7')).toBeVisible();
+  await expect(page.getByText('Table 7', { exact: true })).toBeVisible();
+  await page.getByRole('button', { name: 'Start Order' }).click();
+  await expect(page.getByText('Two slices and a salad')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByText(/Dine in/).first()).toBeVisible();
+});

@@ -1,0 +1,107 @@
+import React from 'react';
+import { LayoutAnimation, Platform, StyleSheet, View } from 'react-native';
+import { asapOnOffer } from '@/core/checkout/time/change-time';
+import type { OrderTime } from '@/core/checkout/time/order-time';
+import { outlook } from '@/core/checkout/time/outlook';
+import { isPickup } from '@/core/model/order-type';
+import type { SceneProps } from '@/core/navigation/scenes';
+import { themed } from '@/core/theme';
+import { siteTime } from '@/core/time/site-time';
+import { OnBack } from '@/ui/back';
+import { column, space, type } from '@/ui/look';
+import { AlertModal, Sheet, type SheetHandle } from '@/ui/sheet';
+import { Text } from '@/ui/text';
+import { AsapSwitch } from './asap-switch';
+import { DatePicker } from './date-picker';
+import { asapNote, firstPick, lastDate, type Picked, pickOn } from './schedule';
+import { TimePicker } from './time-picker';
+
+type Props = SceneProps<'orderTime'>;
+
+type State = Picked & { type: OrderTime['type']; calendarOpen: boolean; notice?: string };
+
+const outlookOf = ({ standing }: Props) =>
+  outlook(
+    standing,
+    isPickup(standing.orderType) ? 'pickup' : 'delivery',
+    siteTime(standing.now, standing.site.timezone),
+  );
+
+/** Asks when the order is to be made: as soon as possible, or at a date and time. Only saving answers. */
+export class OrderTimeModal extends React.Component<Props, State> {
+  private sheet = React.createRef<SheetHandle>();
+  private outlook = outlookOf(this.props);
+
+  private choice = ({ type, at }: Pick<OrderTime, 'type' | 'at'>): State => ({
+    type,
+    calendarOpen: false,
+    ...(type === 'custom' ? firstPick(at, this.outlook) : { date: null, at }),
+  });
+
+  state = this.choice(this.props.time);
+
+  private switchTo = (later: boolean) => {
+    const type = later ? 'custom' : 'asap';
+    if (type === this.state.type) return;
+    LayoutAnimation.easeInEaseOut();
+    this.setState(this.choice({ type, at: this.state.at }));
+  };
+
+  private selectDate = (date: string | null) => {
+    if (date) this.setState(pickOn(date, this.outlook));
+    this.setState({ calendarOpen: false });
+  };
+
+  private save = () => {
+    const { type, at } = this.state;
+    this.sheet.current?.close(() => this.props.close({ type, at }));
+  };
+
+  render() {
+    const { calendarOpen, date, at, notice } = this.state;
+    const later = this.state.type === 'custom';
+    const asap = asapOnOffer(this.props.time, this.props.standing);
+    const note = asapNote(asap, this.outlook);
+    return (
+      <>
+        <Sheet ref={this.sheet} onClosed={this.props.close} maxHeight={0.9}>
+          <Sheet.Title style={themed('order_time_modal,title_text', styles.title)}>Order Time</Sheet.Title>
+          <Sheet.Message style={themed('order_time_modal,description_text', styles.description)}>
+            Choose your order time below
+          </Sheet.Message>
+          <View style={styles.choice}>
+            {!asap.asapOffline && <AsapSwitch later={later} onChange={this.switchTo} />}
+            {later && !calendarOpen && (
+              <TimePicker
+                picked={{ date, at }}
+                outlook={this.outlook}
+                onPick={(at) => this.setState({ at })}
+                onChangeDate={() => this.setState({ calendarOpen: true })}
+              />
+            )}
+            {note && !calendarOpen && <Text style={styles.note}>{note}</Text>}
+          </View>
+          {calendarOpen ? (
+            <DatePicker shown={date} last={lastDate(this.outlook)} onSelect={this.selectDate} />
+          ) : (
+            <Sheet.Action
+              title="Save order time"
+              textStyle={themed('order_time_modal,save_button,text')}
+              disabled={later && !at}
+              onPress={this.save}
+            />
+          )}
+        </Sheet>
+        {later && Platform.OS === 'android' && <OnBack leave={() => false} />}
+        {notice && <AlertModal title="Notice" body={notice} onClose={() => this.setState({ notice: undefined })} />}
+      </>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  title: type.title,
+  description: { ...type.body, marginTop: space.small, marginBottom: space.wide },
+  choice: { ...column, flexShrink: 1, gap: space.large, paddingHorizontal: space.wide, marginBottom: space.small },
+  note: { ...type.detail, textAlign: 'center' },
+});

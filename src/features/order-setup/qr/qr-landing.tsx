@@ -1,0 +1,193 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Lifetime } from '@/core/lifetime/lifetime';
+import { findById } from '@/core/model/id';
+import { isDelivery, type OrderType, type OrderTypeDataValue } from '@/core/model/order-type';
+import { type Site, siteById } from '@/core/model/site';
+import type { SceneProps } from '@/core/navigation/scenes';
+import { startTableOrder } from '@/core/session/table-order';
+import { isFilled, valuesFor } from '@/core/setup/order-type-data';
+import { setShowMenu } from '@/core/state/actions';
+import type { AppState } from '@/core/state/app-state';
+import { store } from '@/core/state/store';
+import { configured, themed } from '@/core/theme';
+import { DataInputs } from '@/features/order-setup/data-inputs';
+import { InputsBody } from '@/features/order-setup/data-inputs/inputs-body';
+import { Button } from '@/ui/button';
+import { Icon, type IconWeight } from '@/ui/icon';
+import { colours, column, space, touchSize, type } from '@/ui/look';
+import { Photo } from '@/ui/photo';
+import { type ConnectedProps, connect } from '@/ui/redraw';
+import { homeBarHeight, statusBarHeight } from '@/ui/screen-edges';
+import { Sheet, type SheetHandle } from '@/ui/sheet';
+import { StatusBarLook } from '@/ui/status-bar';
+import { Text } from '@/ui/text';
+import { Touchable } from '@/ui/touchable';
+
+const connector = connect(({ user, company }: AppState) => ({
+  greeted: (user !== false && user.first_name) || 'there',
+  brand: company?.name ?? '',
+}));
+type Props = ConnectedProps<typeof connector> & SceneProps<'qrLanding'>;
+
+type State = { values: OrderTypeDataValue[]; started: boolean };
+
+/** Milliseconds from "Start Order" to the menu, whatever is still under way by then. */
+const startingTime = 2000;
+
+/** Greets a customer who has scanned the code on their table, and starts their order there. */
+class QRLandingSheet extends React.Component<Props, State> {
+  private life = new Lifetime();
+  private sheet = React.createRef<SheetHandle>();
+
+  // Only a link whose site offers its order type leads here.
+  private site = siteById(store.getState().sites, this.props.site_id) as Site;
+  private orderType = findById(this.site.order_types, this.props.orderTypeId) as OrderType;
+
+  state = {
+    values: valuesFor(this.orderType).map((entry) => ({
+      ...entry,
+      value: findById(this.props.data, entry.id)?.value ?? entry.value,
+    })),
+    started: false,
+  };
+
+  componentWillUnmount() {
+    this.life.end();
+  }
+
+  private start = () => {
+    const { values } = this.state;
+    this.setState({ started: true });
+    void startTableOrder(this.site, this.orderType, values.length > 0 ? { [this.orderType.id]: values } : {});
+    this.life.after(startingTime, this.leave);
+  };
+
+  private leave = () => this.sheet.current?.close();
+
+  private left = () => {
+    this.props.close();
+    if (this.state.started) store.dispatch(setShowMenu(true));
+  };
+
+  render() {
+    const { greeted, brand, image, description } = this.props;
+    const { values, started } = this.state;
+    return (
+      <Sheet ref={this.sheet} onClosed={this.left} tall maxHeight={1} styles={layers} themes={themes}>
+        <StatusBarLook of="qr_landing_modal" />
+        <InputsBody contentContainerStyle={styles.body}>
+          <Sheet.Title style={themed('qr_landing_modal,title_text', styles.title)}>{`Hey ${greeted}`}</Sheet.Title>
+          <Text style={themed('qr_landing_modal,subtitle_text', styles.subtitle)}>{`Welcome to ${brand}`}</Text>
+          <TablePicture uri={image} />
+          <Description text={description} />
+          <View
+            pointerEvents={started ? 'none' : 'auto'}
+            style={themed('qr_landing_modal,description,container', styles.inputs)}
+          >
+            <DataInputs
+              orderType={this.orderType}
+              values={values}
+              onChange={(values) => this.setState({ values })}
+              onLanding
+            />
+          </View>
+        </InputsBody>
+        <View style={themed('qr_landing_modal,button,container', styles.footer)}>
+          <Button
+            title="Start Order"
+            // The landing asks for no address.
+            disabled={isDelivery(this.orderType) || !isFilled(values)}
+            loading={started}
+            onPress={this.start}
+          />
+          <Touchable onPress={this.leave} style={themed('qr_landing_modal,button,remove_container', styles.cancel)}>
+            <Text style={themed('qr_landing_modal,button,remove_text', type.label)}>Cancel</Text>
+          </Touchable>
+        </View>
+        <Touchable
+          label="Close"
+          onPress={this.leave}
+          style={themed('qr_landing_modal,back_button,container', styles.close)}
+        >
+          <Icon
+            name="times"
+            size={24}
+            color={colours.ink}
+            weight={configured<IconWeight>('qr_landing_modal,icon_type', 'regular')}
+            style={themed('qr_landing_modal,back_button,icon')}
+          />
+        </Touchable>
+      </Sheet>
+    );
+  }
+}
+
+export const QRLanding = connector(QRLandingSheet);
+
+function TablePicture({ uri }: { uri: string }) {
+  const style = themed('qr_landing_modal,image', styles.picture);
+  if (uri) return <Photo uri={uri} icon="utensils" style={style} />;
+  return (
+    <View style={style}>
+      <Icon name="utensils" size={36} weight="light" color={colours.inkFaint} />
+    </View>
+  );
+}
+
+/** Each "[b]" turns bold on, or off again. */
+function Description({ text }: { text: string }) {
+  const pieces = text.split('[b]');
+  if (pieces.length === 1) return <Text style={styles.description}>{text}</Text>;
+  const bold = themed('qr_landing_modal,description,bold_text', styles.bold);
+  const regular = themed('qr_landing_modal,description,regular_text');
+  return (
+    <Text style={themed('qr_landing_modal,description,text', styles.description)}>
+      {pieces.map((piece, position) => (
+        <Text key={position} style={position % 2 ? bold : regular}>
+          {piece}
+        </Text>
+      ))}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { borderTopLeftRadius: 0, borderTopRightRadius: 0, paddingTop: statusBarHeight },
+  body: { ...column, flexGrow: 1, justifyContent: 'center', padding: space.wide },
+  title: { ...type.display, marginTop: space.huge },
+  subtitle: { ...type.heading, marginTop: space.tiny, textAlign: 'center', color: colours.inkSoft },
+  picture: {
+    width: 150,
+    height: 150,
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginVertical: space.huge,
+    borderRadius: 15,
+    backgroundColor: colours.tint,
+  },
+  description: { ...type.body, textAlign: 'center' },
+  bold: { fontFamily: type.title.fontFamily },
+  inputs: { marginTop: space.wide },
+  footer: { ...column, paddingHorizontal: 10, paddingTop: space.medium, paddingBottom: homeBarHeight + space.medium },
+  cancel: {
+    minHeight: touchSize,
+    alignSelf: 'center',
+    justifyContent: 'center',
+    marginTop: space.tiny,
+    paddingHorizontal: space.huge,
+  },
+  close: {
+    position: 'absolute',
+    top: statusBarHeight + space.large,
+    left: space.large,
+    width: touchSize,
+    height: touchSize,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});
+
+const layers = { panel: styles.panel };
+const themes = { panel: ['content_modal,content_container_modal', 'qr_landing_modal,container'] };
