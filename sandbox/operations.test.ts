@@ -3,6 +3,9 @@ import { api } from '@/core/backend';
 import type { Customer } from '@/core/model/customer';
 import type { OrderPayload, PlacedOrder } from '@/core/model/order';
 import type { SupportFormSubmission } from '@/core/model/support';
+import { fetchStripeToken } from '@/core/payments/stripe';
+import { setCompany } from '@/core/state/actions';
+import { store } from '@/core/state/store';
 import { auth } from '@/platform/auth';
 import type { AuthUser } from '@/platform/auth/contract';
 import { settings } from '@/platform/settings';
@@ -112,18 +115,17 @@ test('favourites, cards and addresses are kept', async () => {
   await api.removeFavourite({ ...mia, product_id: ids.wings });
   expect(await favourites()).not.toContain(ids.wings);
 
-  const card = await api.createCard({ ...mia, card_token: 'tok_1881', cardName: 'New' });
+  const typed = { number: '4012 8888 8888 1881', expiry: '04 / 45', code: '123' };
+  store.dispatch(setCompany((await records()).company));
+  const card = await api.createCard({ ...mia, card_token: String(await fetchStripeToken(typed)), cardName: 'New' });
   if (card === 'REQUEST_FAILED') throw new Error(card);
   await api.updateCard({ ...mia, newCard: { source: card.id, default: true } });
   await api.deleteCard({ ...mia, card_token: 'card_visa' });
-  const card_data = { number: 'eCrypted:4444', cvn: 'eCrypted', exp_month: '04', exp_year: '2030' };
-  await api.createEwayCard({ ...mia, card_data });
   expect((await miaNow()).cards).toMatchObject([
     { id: 'card_master', default: false },
     { last4: '1881', name: 'New', default: true },
-    { last4: '4444', exp_month: '04', default: false },
   ]);
-  expect(await api.fetchCards(mia)).toMatchObject({ cards: [{}, {}, {}] });
+  expect(await api.fetchCards(mia)).toMatchObject({ cards: [{}, {}] });
 
   const address = { address: '1 King St, Newtown', latitude: -33.89, longitude: 151.18, place_id: 'p' };
   const saved = await api.saveAddress({ ...mia, address });

@@ -1,6 +1,5 @@
 import { type Context, Hono } from 'hono';
 import { sameId } from '@/core/model/id';
-import { nextId } from './records';
 import type { Sandbox } from './sandbox';
 
 const page = (c: Context, title: string, choices: Record<string, string>) =>
@@ -14,18 +13,6 @@ ${Object.entries(choices)
 /** Pages of other services that the app opens: they ask, and lead back. */
 export const outsidePages = (sandbox: Sandbox) =>
   new Hono()
-    .get('/paypal', (c) => {
-      const total = Number(c.req.query('total')).toFixed(2);
-      return page(c, `Pay Tobbin's $${total}?`, { Pay: '/paypal/success', Cancel: '/paypal/cancelled' });
-    })
-    .get('/paypal/:outcome{success|cancelled}', async (c) => {
-      const outcome = c.req.param('outcome');
-      const number = nextId(sandbox.records);
-      const proof = outcome === 'success' ? `?order_id=PP${number}&authorization_id=AU${number}` : '';
-      const url = `korvani://paypal_${outcome}${proof}`;
-      await sandbox.events.send({ kind: 'link', url });
-      return page(c, 'You can close this page.', { 'Back to the app': url });
-    })
     .get('/strava/:customer{[0-9]+}', (c) =>
       page(c, "Share your runs with Tobbin's?", {
         Yes: `/strava/complete/${c.req.param('customer')}`,

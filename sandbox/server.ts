@@ -8,6 +8,7 @@ import { identity } from './identity';
 import { operations } from './operations';
 import { outsidePages } from './outside-pages';
 import { picture } from './pictures';
+import { providers } from './providers';
 import { Refusal } from './refusal';
 import { Sandbox } from './sandbox';
 
@@ -24,6 +25,7 @@ const application = (sandbox: Sandbox) =>
       if (!png) return c.notFound();
       return c.body(new Uint8Array(png), 200, { 'Content-Type': 'image/png', 'Cache-Control': 'max-age=3600' });
     })
+    .route('/', providers(sandbox))
     .route('/maps', addressServices(sandbox))
     .route('/identity', identity(sandbox))
     .route('/v1', operations(sandbox))

@@ -4,6 +4,7 @@ import { Hono } from 'hono';
 import { type Id, sameId } from '@/core/model/id';
 import { hasPosition } from '@/core/sites/nearest';
 import { type Outcomes, outcomes, samplePassword } from '../identity/people';
+import { cardProviders, switchProvider } from '../providers';
 import { updateNotice } from '../records/company';
 import { Refusal } from '../refusal';
 import type { Sandbox } from '../sandbox';
@@ -24,6 +25,8 @@ export const control = (sandbox: Sandbox) => {
     location: sandbox.location,
     camera: sandbox.camera,
     misbehaviour: misbehaviour.planned,
+    provider: sandbox.records.company.payment_provider?.type,
+    charges: sandbox.records.charges,
     customers: sandbox.records.accounts
       .filter(({ customer }) => customer.firebase_id)
       .map(({ customer: { id, first_name, last_name } }) => ({ id, name: `${first_name} ${last_name}` })),
@@ -58,6 +61,12 @@ export const control = (sandbox: Sandbox) => {
       const isKnown = typeof location === 'string' ? ['refused', 'lost'].includes(location) : hasPosition(location);
       if (!isKnown) throw invalid('The location is a latitude and a longitude, "refused" or "lost".');
       sandbox.location = location;
+      return c.json(present());
+    })
+    .post('/sandbox/provider', async (c) => {
+      const { provider } = await c.req.json<{ provider: (typeof cardProviders)[number] }>();
+      if (!cardProviders.includes(provider)) throw invalid(`The provider is one of ${cardProviders.join(', ')}.`);
+      switchProvider(sandbox, provider);
       return c.json(present());
     })
     .post('/sandbox/misbehave', async (c) => {

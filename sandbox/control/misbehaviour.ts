@@ -3,7 +3,7 @@ import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import type { MiddlewareHandler } from 'hono';
 import { Refusal } from '../refusal';
 
-export const ways = ['late', 'refused', 'empty', 'broken', 'cut', 'silent'] as const;
+export const ways = ['late', 'refused', 'empty', 'broken', 'cut', 'silent', 'lost'] as const;
 
 export type Misconduct = {
   /** A piece of the request's path; empty for every request. */
@@ -15,10 +15,10 @@ export type Misconduct = {
   times?: number;
 };
 
-const pause = (seconds: number) => new Promise((resolve) => setTimeout(resolve, seconds * 1000));
+export const pause = (seconds: number) => new Promise((resolve) => setTimeout(resolve, seconds * 1000));
 
 /**
- * Spoils replies on request. A refused request does nothing; one that is answered badly or not at all
+ * Spoils replies on request. A refused or lost request does nothing; one that is answered badly or not at all
  * has had its effect, as when a phone loses its connection.
  */
 export class Misbehaviour {
@@ -44,7 +44,7 @@ export class Misbehaviour {
   spoil: MiddlewareHandler<{ Bindings: HttpBindings }> = async (c, next) => {
     const misconduct = this.due(new URL(c.req.url).pathname);
     if (misconduct?.how === 'refused') throw new Refusal('REFUSED', 'The sandbox was told to refuse this.');
-    await next();
+    if (misconduct?.how !== 'lost') await next();
     switch (misconduct?.how) {
       case 'late':
         await pause(misconduct.seconds ?? 3);
@@ -60,6 +60,7 @@ export class Misbehaviour {
         c.res = c.body(text.slice(0, text.length / 2));
         break;
       }
+      case 'lost':
       case 'silent':
         c.env.outgoing.destroy();
         c.res = RESPONSE_ALREADY_SENT;

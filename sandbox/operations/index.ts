@@ -11,7 +11,7 @@ import { payments } from './payments';
 import { promotions } from './promotions';
 import { routes } from './routes';
 import { support } from './support';
-import { giveToken, isCrashlogKey, readToken } from './tokens';
+import { giveToken, isClientId, isCrashlogKey, readToken } from './tokens';
 import { wallet } from './wallet';
 
 /** The backend as the app knows it. */
@@ -25,7 +25,9 @@ export const operations = (sandbox: Sandbox) => {
       return c.json({ received: true });
     })
     .use(async (c, next) => {
-      c.set('firebaseId', readToken(c.req.header('Authorization')));
+      const authorization = c.req.header('Authorization');
+      const isApplePay = c.req.path.endsWith('/paymentintent') && isClientId(authorization);
+      c.set('firebaseId', isApplePay ? undefined : readToken(authorization));
       followOrders(sandbox);
       await next();
     })

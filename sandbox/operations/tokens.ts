@@ -41,4 +41,6 @@ export function readToken(authorization: string | undefined): string | undefined
   return firebase_id;
 }
 
+export const isClientId = (authorization: string | undefined) => authorization === `Bearer ${app.ACCESS_TOKEN}`;
+
 export const isCrashlogKey = (authorization: string | undefined) => authorization === `Bearer ${app.CRASHLOG_KEY}`;

@@ -1,7 +1,7 @@
 import type { SavedAddress } from '@/core/model/address';
 import { findById, type Id, sameId } from '@/core/model/id';
 import type { CardUpdate, SavedCard } from '@/core/model/payment';
-import { nextId } from '../records';
+import { nextId, type Records } from '../records';
 import { Refusal } from '../refusal';
 import type { Sandbox } from '../sandbox';
 import { ownAccount, routes } from './routes';
@@ -9,20 +9,18 @@ import { ownAccount, routes } from './routes';
 const cardsPath = '/company/:company/customer/:customer/cards';
 const addressesPath = '/company/:company/customer/:customer/addresses';
 
-/** The last four digits stay readable in a token that ends with them. */
-const lastFour = (token: string) => token.match(/\d{4}$/)?.[0] ?? '4242';
-
 /** A card's token from its provider, or its data as eWAY encrypted them. */
 type NewCard =
   { source: Id; name: string | null } | { card_number: string; card_cvn: string; exp_month: string; exp_year: string };
 
-const saved = (card: NewCard, id: number): Omit<SavedCard, 'default'> => {
-  const usual = { brand: 'Visa', name: null, exp_month: 12, exp_year: 2032 };
-  if ('source' in card) return { ...usual, id: `card_${id}`, last4: lastFour(String(card.source)), name: card.name };
-  const { card_number, exp_month, exp_year } = card;
+function saved(records: Records, asked: NewCard): Omit<SavedCard, 'default'> {
+  const card = records.paymentTokens['source' in asked ? asked.source : asked.card_number]?.card;
+  if (!card) throw new Refusal('INVALID_CARD', "The card can't be read.");
+  const id = nextId(records);
+  if ('source' in asked) return { exp_month: 12, exp_year: 2032, ...card, id: `card_${id}`, name: asked.name };
   // eWAY's own cards have a number for an id.
-  return { ...usual, id, last4: lastFour(card_number), exp_month, exp_year };
-};
+  return { ...card, id, name: null, exp_month: asked.exp_month, exp_year: asked.exp_year };
+}
 
 export const wallet = (sandbox: Sandbox) =>
   routes()
@@ -30,11 +28,8 @@ export const wallet = (sandbox: Sandbox) =>
     .post(cardsPath, async (c) => {
       const { customer } = ownAccount(sandbox, c, c.req.param('customer'));
       const asked = await c.req.json<NewCard>();
-      if ('source' in asked ? !asked.source : !asked.card_number) {
-        throw new Refusal('INVALID_CARD', "The card can't be read.");
-      }
       const cards = customer.cards ?? [];
-      const card: SavedCard = { ...saved(asked, nextId(sandbox.records)), default: cards.length === 0 };
+      const card: SavedCard = { ...saved(sandbox.records, asked), default: cards.length === 0 };
       customer.cards = [...cards, card];
       return c.json(card);
     })

@@ -12,16 +12,9 @@ import { coinsFor } from './coins';
 import { checkDeals, dealsForOnce } from './deals';
 import { checkDelivery } from './delivery';
 import { checkItems } from './items';
+import { checkPayment } from './payment';
 import { orderTime } from './times';
 import { checkTotal } from './total';
-
-const checkPayment = ({ order, payment }: OrderPayload, site: Site) => {
-  if (order.total_price === 0) return;
-  const method = findById(site.payment_methods, payment.method_id);
-  if (method?.type !== payment.type) throw new Refusal('INVALID_PAYMENT', `${site.name} takes no such payment.`);
-  const proof = payment.token || payment.payment_intent_id || payment.authorization_id || payment.card_cvn;
-  if (payment.type !== 'cash' && !proof) throw new Refusal('PAYMENT_DECLINED', 'Your card was declined.');
-};
 
 /** Takes coins and credit off the account; refuses more than it holds. */
 function spend({ order }: OrderPayload, account: Account | undefined): number {
@@ -65,9 +58,7 @@ export function placeOrder(
   account: Account | undefined,
 ): PlacedOrder {
   const customerId = account?.customer.id ?? null;
-  const known = records.orders.find(
-    (each) => each.idempotency_key === payload.idempotency_key && each.customer_id === customerId,
-  );
+  const known = records.orders.find((each) => each.idempotency_key === payload.idempotency_key);
   if (known) return known.reply;
 
   const { menu, orders } = records;
@@ -85,12 +76,13 @@ export function placeOrder(
   }
   checkDeals(payload, promotions, site, account);
   checkTotal(payload, { site, promotions, time });
-  checkPayment(payload, site);
+  const book = checkPayment(records, payload, site, account);
   const claimed = dealsForOnce(payload, promotions, account);
   const coinsSpent = spend(payload, account);
   account?.claimed.push(...claimed);
 
   const id = nextId(records);
+  book?.(id);
   const entry = historyEntry(id, payload, site, clock.seconds());
   const ready = readyAt(payload, time);
   const reply: PlacedOrder = {

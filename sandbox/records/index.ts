@@ -17,6 +17,7 @@ import { createAlerts, createCompany } from './company';
 import { createLoyalty, createStatuses } from './loyalty';
 import type { Order } from './order';
 import { createPastOrders } from './past-orders';
+import type { Charge, PaymentToken } from './payments';
 import { createPromotions } from './promotions';
 import { createSites } from './sites';
 import { createSupportForms } from './support-forms';
@@ -41,6 +42,8 @@ export type Records = {
   accounts: Account[];
   /** Oldest first. */
   orders: Order[];
+  charges: Charge[];
+  paymentTokens: Record<string, PaymentToken>;
   kiosks: (KioskRecord & { terminals: { id: Id; reader_id: string; reader_type?: string }[] })[];
   forms: SupportFormDefinition[];
   /** What people sent that no operation reads again. */
@@ -72,6 +75,8 @@ export function createRecords({ url, picture, clock }: Surroundings, large: bool
     statuses: createStatuses(picture),
     accounts: createAccounts(url, [ids.hotHoney, ids.flatWhite]),
     orders: createPastOrders(menu, sites, clock.seconds()),
+    charges: [],
+    paymentTokens: {},
     kiosks: [],
     forms: createSupportForms(),
     support: [],

@@ -55,7 +55,7 @@ export type OrderPayload = {
     method_id?: Id;
     type: string;
     amount: number;
-    token?: string;
+    token?: Id;
     card_cvn?: string;
     payment_intent_id?: string;
     authorization_id?: string;

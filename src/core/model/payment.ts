@@ -23,7 +23,7 @@ export type SavedCard = {
 };
 
 /** A card encrypted on the device for eWAY. */
-export type EncryptedCardData = { number: string; cvn: string; exp_month: string; exp_year: string };
+export type EncryptedCardData = { number: string; cvn: string; exp_month: number | string; exp_year: string };
 
 /** The members to change of the card `source`. */
 export type CardUpdate = {

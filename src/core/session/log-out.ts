@@ -1,3 +1,4 @@
+import { forgetKept } from '@/core/checkout/kept';
 import { hasId } from '@/core/model/id';
 import type { Category } from '@/core/model/menu';
 import {
@@ -20,6 +21,7 @@ import { store } from '@/core/state/store';
 /** Leaves nothing of a customer behind: no record, no contact details, no card, no past orders. */
 export function clearCustomer() {
   const { orderType, orderNotes, selectedDeliveryDetails } = store.getState().customerOrderOptions;
+  if (store.getState().user) forgetKept();
   store.dispatch(setUser(false));
   store.dispatch(
     updateCustomerOrderOptions({
@@ -55,6 +57,7 @@ const withoutFavourites = (category: Category): Category =>
  */
 export function forgetPerson() {
   forgetPromotions();
+  forgetKept();
   clearCustomer();
   const { customerOrderOptions, menu } = store.getState();
   store.dispatch(

@@ -88,6 +88,8 @@ const sandboxSettings = (port: string): Partial<BuildConfig> => ({
   CRASHLOG_KEY: 'sandbox'.padEnd(30, '0'),
   APP_BUILD_VERSION: '1.0.1',
   APPLE_ID: '0000000000',
+  STRIPE_URL: `http://localhost:${port}/stripe/v1/`,
+  EWAY_URL: `http://localhost:${port}/eway/`,
   LINK_HOST: 'links.tobbins.test',
   GOOGLE_PLACES_API_KEY: 'sandbox'.padEnd(39, '0'),
   GOOGLE_PLACES_URL: `http://localhost:${port}/maps`,

@@ -1,0 +1,184 @@
+import { Watched } from '@/core/lifetime/watched';
+import type { OrderPayload, PlacedOrder } from '@/core/model/order';
+import { orderFailed, providerFailed } from '@/core/payments/messages';
+import { pay, paymentTypeOf, takenSince, takesMoneyFirst } from '@/core/payments/pay';
+import { answerTo, type Due, type Means, type Payment } from '@/core/payments/payment';
+import { beginUninterrupted, whenInterruptible } from '@/core/session/under-way';
+import { randomId } from '@/platform/crypto';
+import { dropKept, type Kept, keep, keptFor, type OrderName } from './kept';
+import type { Message } from './message';
+import type { Draft, Purchase } from './purchase';
+import { type OrderRefusal, registerForNews, sendOrder } from './send-order';
+
+/** Where the placing of an order stands. "away": in the system's browser; nothing is covered, and a link may still come. */
+export type Placing = {
+  at: 'ready' | 'checking' | 'paying' | 'away' | 'sending' | 'placed' | 'refused' | 'unknown';
+  /** With "refused" and "unknown". */
+  message?: Message;
+};
+
+/** An attempt belongs to no screen; screens draw this. */
+export const placing = new Watched<Placing>({ at: 'ready' });
+
+/** No other attempt starts, and nothing may change the order. */
+export const isPlacing = ({ at } = placing.get()) => ['checking', 'paying', 'sending', 'placed'].includes(at);
+
+let running: { ended: Promise<unknown>; waiting: AbortController } | undefined;
+
+/** A refusal doesn't change an order's key for as long as its screen is open. */
+let lastRefused: Kept | undefined;
+
+const unanswered: Placing = { at: 'unknown', message: orderFailed };
+
+const dueOf = ({ payment, customer, site_id, order }: Draft['request']): Due => ({
+  total: payment.amount,
+  method: payment.type,
+  payer: `${customer.first_name} ${customer.last_name}`,
+  siteId: site_id,
+  orderTypeId: order.type_id,
+});
+
+const paidWith = (request: OrderPayload, paid: Payment) => ({ ...request, payment: { ...request.payment, ...paid } });
+
+/** What the customer has agreed to. */
+const terms = ({ request: { customer, site_id, order, payment } }: Draft) =>
+  JSON.stringify([customer.id, site_id, order.type_id, order.items, payment.type, payment.amount]);
+
+/** Nothing turns a placed order into a failure. */
+async function confirm(kept: Kept, draft: Draft, reply: PlacedOrder): Promise<Placing> {
+  placing.set({ at: 'placed' });
+  dropKept(kept);
+  lastRefused = undefined;
+  try {
+    await draft.placed(reply, kept.request);
+  } catch (cause) {
+    console.warn('A step after the placed order failed', cause);
+  }
+  return { at: 'placed' };
+}
+
+async function send(kept: Kept, draft: Draft): Promise<Placing | { errors: OrderRefusal }> {
+  placing.set({ at: 'sending' });
+  keep(kept);
+  const sending = sendOrder(kept.request);
+  const reply = await answerTo(sending);
+  if (reply === 'REQUEST_FAILED') {
+    void sending.then((late) => late !== 'unknown' && 'placed' in late && confirmLate(kept, draft, late.placed));
+    return unanswered;
+  }
+  if (reply === 'unknown') return unanswered;
+  if ('placed' in reply) return confirm(kept, draft, reply.placed);
+
+  if (kept.taken && !kept.refused) keep({ ...kept, refused: true });
+  else dropKept(kept);
+  lastRefused = kept;
+  return { errors: reply.refused };
+}
+
+/** It counts unless another try has been answered meanwhile, or its customer has gone. */
+function confirmLate(kept: Kept, draft: Draft, reply: PlacedOrder) {
+  whenInterruptible(() => {
+    const isOpen = keptFor(kept)?.request.idempotency_key === kept.request.idempotency_key;
+    if (isOpen) void run(() => confirm(kept, draft, reply));
+  });
+}
+
+/** The order as it is kept, once it is known whether money that was asked for has gone. */
+async function lookInto(name: OrderName): Promise<Kept | 'unknown' | undefined> {
+  const kept = keptFor(name);
+  if (!kept?.asked) return kept;
+  const taken = await takenSince(kept.asked);
+  if (taken === 'unknown') return taken;
+  if (taken !== 'nothing')
+    return keep({ ...kept, request: paidWith(kept.request, taken), asked: undefined, taken: true });
+  dropKept(kept);
+  return undefined;
+}
+
+async function attempt(means: Means, purchase: Purchase, signal: AbortSignal): Promise<Placing> {
+  placing.set({ at: 'checking' });
+  const { name } = purchase;
+  const type = paymentTypeOf(means);
+  const shown = purchase.draft(type);
+  const fcm_token = await registerForNews(shown.request);
+
+  const kept = await lookInto(name);
+  if (kept === 'unknown') return { at: 'unknown', message: providerFailed };
+  const earlier = kept ?? (lastRefused?.text === name.text ? lastRefused : undefined);
+  const idempotency_key = earlier?.request.idempotency_key ?? randomId();
+  const requestOf = ({ request }: Draft) => ({
+    ...request,
+    idempotency_key,
+    customer: { ...request.customer, fcm_token },
+  });
+  const finish = async (order: Kept, draft: Draft): Promise<Placing> => {
+    const end = await send(order, draft);
+    return 'errors' in end ? { at: 'refused', message: await purchase.refused(end.errors) } : end;
+  };
+
+  // Money that is gone pays, whatever was chosen now; before any more is taken, the earlier request gets its answer.
+  if (kept && (kept.taken || takesMoneyFirst(dueOf(shown.request), means))) {
+    const { payment } = kept.request;
+    const draft = purchase.draft(payment.type);
+    if (kept.taken && draft.request.payment.amount === payment.amount)
+      return finish({ ...kept, request: { ...requestOf(draft), payment } }, draft);
+    const end = await send(kept, draft);
+    if (!('errors' in end)) return end;
+    placing.set({ at: 'checking' });
+  }
+
+  const message = await purchase.check?.();
+  if (message) return { at: 'refused', message };
+  let draft = purchase.draft(type);
+  if (terms(draft) !== terms(shown)) return { at: 'ready' };
+
+  placing.set({ at: 'paying' });
+  const result = await pay(dueOf(draft.request), means, {
+    signal,
+    asked: (asked) => keep({ ...name, request: requestOf(draft), asked }),
+    away: () => placing.set({ at: 'away' }),
+    saved: (card) => purchase.saved?.(card),
+  });
+  if (result === 'cancelled') return { at: 'ready' };
+  if (result === 'unknown') return { at: 'unknown', message: providerFailed };
+  if ('failed' in result) return { at: 'refused', message: result.failed };
+
+  if (placing.get().at === 'away') {
+    draft = purchase.draft();
+    if (terms(draft) !== terms(shown)) return { at: 'refused', message: orderFailed };
+  }
+  return finish({ ...name, request: paidWith(requestOf(draft), result.paid), taken: result.taken }, draft);
+}
+
+function run(steps: (signal: AbortSignal) => Promise<Placing>) {
+  const waiting = new AbortController();
+  const unmark = beginUninterrupted();
+  const ended = steps(waiting.signal)
+    .catch((cause): Placing => {
+      console.warn('The order could not be placed', cause);
+      return { at: 'refused', message: orderFailed };
+    })
+    .then((end) => {
+      placing.set(end.at === 'placed' ? { at: 'ready' } : end);
+      unmark();
+      return end;
+    });
+  running = { ended, waiting };
+  return ended;
+}
+
+/** The one way to place an order. It answers how the attempt ended, and nothing while another one runs. */
+export async function place(means: Means, purchase: Purchase): Promise<Placing | undefined> {
+  if (placing.get().at === 'away') {
+    running?.waiting.abort();
+    await running?.ended;
+  }
+  return isPlacing() ? undefined : run((signal) => attempt(means, purchase, signal));
+}
+
+/** The screen goes. An attempt goes on without it, unless it only waits for a customer who is away. */
+export function leavePlacing() {
+  lastRefused = undefined;
+  if (placing.get().at === 'away') running?.waiting.abort();
+  else if (!isPlacing()) placing.set({ at: 'ready' });
+}

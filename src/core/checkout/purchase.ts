@@ -1,0 +1,31 @@
+import type { OrderPayload, PlacedOrder } from '@/core/model/order';
+import type { SavedCard } from '@/core/model/payment';
+import type { OrderName } from './kept';
+import type { Message } from './message';
+import type { OrderRefusal } from './send-order';
+
+/** An order as it stood at one moment. */
+export type Draft = {
+  /** Placing adds the key, the push token, and what pays. */
+  request: Omit<OrderPayload, 'idempotency_key'>;
+  /** What follows a placed order. `sent` is an earlier request where that one went out again. */
+  placed(reply: PlacedOrder, sent: OrderPayload): Promise<void> | void;
+};
+
+/** What an attempt places: the cart, or a past order again. */
+export type Purchase = {
+  name: OrderName;
+  /** Priced for this type of payment, or for the customer's present choice. */
+  draft(type?: string): Draft;
+  /** The last tests before money is taken; answers what stands in the way. */
+  check?(): Promise<Message | undefined>;
+  /** Mends what it can; answers what to tell the customer. */
+  refused(errors: OrderRefusal): Promise<Message | undefined> | Message | undefined;
+  /** A new card was saved on the way, and is the one that pays. */
+  saved?(card: SavedCard): void;
+};
+
+export const orderRefused = ({ detail }: OrderRefusal): Message => ({
+  title: 'Unable to place order',
+  body: detail || 'Please check your details and try again. If the issue persists, please contact the store.',
+});

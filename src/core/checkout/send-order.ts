@@ -1,0 +1,44 @@
+import { api } from '@/core/backend';
+import { within } from '@/core/lifetime/within';
+import type { OrderPayload, PlacedOrder } from '@/core/model/order';
+import { store } from '@/core/state/store';
+import { push } from '@/platform/push';
+
+export type OrderRefusal = { code?: string; detail?: string };
+
+/** "unknown": the order may stand all the same. */
+export type OrderReply = { placed: PlacedOrder } | { refused: OrderRefusal } | 'unknown';
+
+/** It may never end. The reply's status says nothing: a gateway answers too. */
+export async function sendOrder(order: OrderPayload): Promise<OrderReply> {
+  const { company } = store.getState();
+  const reply = company ? await api.placeOrder({ company: company.id, order }) : 'error';
+  if (reply === 'error') return 'unknown';
+  try {
+    const body = await reply.json();
+    if (body.errors) return { refused: body.errors };
+    if (!body.order_id) throw new Error(`A reply with the status ${reply.status} names no order`);
+    return { placed: body };
+  } catch (cause) {
+    console.warn('placeOrder error', cause);
+    return 'unknown';
+  }
+}
+
+async function askForPushToken() {
+  await push.hasPermission();
+  await push.requestPermission();
+  return (await push.getToken()) || null;
+}
+
+/** Ties the device to whoever orders, and answers its push token. An order goes out without one too. */
+export function registerForNews({ customer, site_id }: Pick<OrderPayload, 'customer' | 'site_id'>) {
+  const { company, user } = store.getState();
+  const email = user ? user.email : customer.email;
+  if (company) void api.updateFcmToken({ company: company.id, customer_id: customer.id, email, site_id });
+  return within(
+    5000,
+    askForPushToken().catch(() => null),
+    null,
+  );
+}

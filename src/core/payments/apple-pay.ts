@@ -1,0 +1,70 @@
+import type { Message } from '@/core/checkout/message';
+import { signedInId } from '@/core/session/customer';
+import { store } from '@/core/state/store';
+import { applePay } from '@/platform/apple-pay';
+import { settings } from '@/platform/settings';
+import { type Attempt, answerTo, type Due, providerKeys, type Result, type Taken } from './payment';
+import { askProvider } from './provider-request';
+
+const uhOh = (detail?: string): Message => ({
+  title: 'Uh oh!',
+  body: detail || 'Something went wrong. Please try again.',
+});
+
+const providerKey = () => providerKeys()?.key ?? '';
+
+export const checkIfApplePaySupported = () =>
+  applePay.isSupported(providerKey()).catch((cause) => {
+    console.warn('Apple Pay support error', cause);
+    return false;
+  });
+
+/** This one request shows the app's client id in place of an access token. */
+const askForIntent = ({ total, orderTypeId, siteId }: Due) =>
+  askProvider<{ client_secret: string }>(
+    'createApplePayPayment',
+    `${settings.PLENWICK_API_URL}company/${store.getState().company?.id}/paymentintent.json`,
+    {
+      method: 'POST',
+      headers: {
+        Accept: 'application/json',
+        'Content-Type': 'application/json',
+        Authorization: `Bearer ${settings.ACCESS_TOKEN}`,
+      },
+      body: JSON.stringify({
+        order_total: total,
+        customer_id: signedInId() ?? '',
+        order_type_id: orderTypeId,
+        site_id: siteId,
+      }),
+    },
+  );
+
+export async function takenByApplePay(clientSecret: string): Promise<Taken> {
+  const id = await answerTo(applePay.paidIntent(providerKey(), clientSecret).catch(() => 'REQUEST_FAILED' as const));
+  if (id === 'REQUEST_FAILED') return 'unknown';
+  return id ? { payment_intent_id: id } : 'nothing';
+}
+
+/** The money is taken before the order goes out. */
+export async function payWithApplePay(due: Due, attempt: Attempt): Promise<Result> {
+  const clientSecret = (await askForIntent(due))?.client_secret;
+  if (!clientSecret) return { failed: uhOh() };
+
+  attempt.asked({ of: 'apple_pay', code: clientSecret });
+  const outcome = await applePay
+    .pay({
+      providerKey: providerKey(),
+      clientSecret,
+      amount: due.total.toFixed(2),
+      companyName: store.getState().company?.name ?? '',
+    })
+    .catch(() => ({ detail: undefined }));
+  if (outcome === 'cancelled') return outcome;
+  if ('intentId' in outcome) return { paid: { payment_intent_id: outcome.intentId }, taken: true };
+
+  console.warn('Apple Pay error', outcome.detail);
+  const taken = await takenByApplePay(clientSecret);
+  if (taken === 'unknown') return taken;
+  return taken === 'nothing' ? { failed: uhOh(outcome.detail) } : { paid: taken, taken: true };
+}

@@ -1,0 +1,97 @@
+import type { EncryptedCardData } from '@/core/model/payment';
+import { settings } from '@/platform/settings';
+import { providerFailed } from './messages';
+import { type Attempt, answerTo, type Due, providerKeys, type Result, type Taken } from './payment';
+import { askProvider } from './provider-request';
+import { digitsOf, parseExpiry, storedExpiry, type TypedCard, twoDigits } from './typed-card';
+
+/** eWAY wants to be told where its card form leads; nobody looks at that page. */
+const redirectUrl = 'https://www.eway.com.au';
+
+const basic = (user = '', password = '') => `Basic ${btoa(`${user}:${password}`)}`;
+
+const apiAuthorisation = () => basic(providerKeys()?.api_key, providerKeys()?.password);
+
+const post = <Reply>(name: string, path: string, Authorization: string, body: object) =>
+  askProvider<Reply>(name, `${settings.EWAY_URL}${path}`, {
+    method: 'POST',
+    headers: { Accept: 'application/json', 'Content-Type': 'application/json', Authorization },
+    body: JSON.stringify(body),
+  });
+
+type Item = { Name: string; Value: string };
+
+async function encrypt(values: { card?: string; CVN: string }): Promise<Partial<typeof values>> {
+  const reply = await post<{ Items: Item[] }>('encrypt', 'encrypt', basic(providerKeys()?.pay_now_api_key), {
+    Method: 'eCrypt',
+    Items: Object.entries(values).map(([Name, Value]) => ({ Name, Value })),
+  });
+  return Object.fromEntries((reply?.Items ?? []).map(({ Name, Value }) => [Name, Value]));
+}
+
+/** The security code that confirms a saved card; the backend charges the card with the order. */
+export const getEncryptedCardCVN = async (code: string) => (await encrypt({ CVN: code })).CVN || undefined;
+
+export async function encryptCard({ number, expiry, code }: TypedCard): Promise<EncryptedCardData | undefined> {
+  const { card, CVN } = await encrypt({ card: digitsOf(number), CVN: code });
+  return card && CVN ? { number: card, cvn: CVN, ...storedExpiry(expiry) } : undefined;
+}
+
+type AccessCode = { AccessCode: string; FormActionURL: string };
+
+const askForAccessCode = (total: number) =>
+  post<AccessCode>('askForAccessCode', 'AccessCodes', apiAuthorisation(), {
+    Payment: { TotalAmount: Math.round(total * 100) },
+    RedirectUrl: redirectUrl,
+    Method: 'ProcessPayment',
+    TransactionType: 'Purchase',
+  });
+
+/** Takes the money. Answers whether a reply came, which says nothing of the payment. */
+async function sendCardForm(address: string, fields: Record<string, string>) {
+  const body = new FormData();
+  for (const [name, value] of Object.entries(fields)) body.append(name, value);
+  // Without a Content-Type: one set by hand would lack the boundary between the fields.
+  const reply = await answerTo(fetch(address, { method: 'POST', body }).catch(() => 'REQUEST_FAILED' as const));
+  return reply !== 'REQUEST_FAILED' && reply.status === 200;
+}
+
+type Transaction = { Errors: string | null; TransactionID: string | number | null; TransactionStatus: boolean };
+
+const fetchTransaction = (accessCode: string) =>
+  askProvider<Transaction>('fetchTransaction', `${settings.EWAY_URL}AccessCode/${accessCode}`, {
+    headers: { Accept: 'application/json', Authorization: apiAuthorisation() },
+  });
+
+function takenIn({ Errors, TransactionID, TransactionStatus }: Partial<Transaction> = {}): Taken {
+  if (TransactionStatus === false) return 'nothing';
+  if (Errors === undefined) return 'unknown';
+  return Errors === null && TransactionID ? { token: TransactionID } : 'nothing';
+}
+
+export const takenByEway = async (accessCode: string) => takenIn(await fetchTransaction(accessCode));
+
+/** A payment with a new card. The money is taken before the order goes out. */
+export async function payWithEway(due: Due, card: TypedCard, attempt: Attempt): Promise<Result> {
+  const encrypted = await encryptCard(card);
+  const access = encrypted && (await askForAccessCode(due.total));
+  if (!encrypted || !access?.AccessCode || !access.FormActionURL) return { failed: providerFailed };
+
+  const { month, year } = parseExpiry(card.expiry);
+  attempt.asked({ of: 'eway', code: access.AccessCode });
+  const answered = await sendCardForm(access.FormActionURL, {
+    EWAY_ACCESSCODE: access.AccessCode,
+    EWAY_PAYMENTTYPE: 'Credit Card',
+    EWAY_CARDNAME: due.payer,
+    EWAY_CARDNUMBER: encrypted.number,
+    EWAY_CARDEXPIRYMONTH: twoDigits(month),
+    EWAY_CARDEXPIRYYEAR: twoDigits(year),
+    EWAY_CARDCVN: encrypted.cvn,
+  });
+  const transaction = await fetchTransaction(access.AccessCode);
+  const taken = takenIn(transaction);
+  if (typeof taken === 'object') return { paid: taken, taken: true };
+  // A form without a reply, of which eWAY knows nothing yet, may still be on its way.
+  const isFinal = taken === 'nothing' && (answered || transaction?.TransactionID);
+  return isFinal ? { failed: providerFailed } : 'unknown';
+}

@@ -1,0 +1,38 @@
+import type { Message } from '@/core/checkout/message';
+
+export const providerFailed: Message = {
+  title: 'Unable to process order',
+  body: 'Something went wrong processing your order. Please try again momentarily, or contact the store if the issue persists.',
+};
+
+export const orderFailed: Message = {
+  title: 'Unable to process order',
+  body: 'We experienced an issue placing your order. Please try again momentarily, or contact the store if the issue persists.',
+};
+
+export const noMethod: Message = { title: 'No payment method selected', body: 'Please select a payment method' };
+
+export const cardNotAdded: Message = {
+  title: 'Unable to add card',
+  body: 'Something went wrong while trying to add your new card, please check the details and try again',
+};
+
+export const cardNotSaved: Message = {
+  title: 'Unable to save card',
+  body: 'We experienced an issue while saving your card. Please check the card details and try again',
+};
+
+export const cardNotUpdated: Message = {
+  title: 'Unable to update card',
+  body: 'There was an issue updating your card. If the issue persists please contact support.',
+};
+
+export const cardNotRemoved: Message = {
+  title: 'Unable to remove card',
+  body: 'There was an issue removing your card. If the issue persists please contact support.',
+};
+
+export const notRefreshed: Message = {
+  title: 'Refresh Error',
+  body: 'Something went wrong while refreshing your details. Please refresh the app and try again.',
+};

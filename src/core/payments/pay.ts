@@ -1,0 +1,82 @@
+import type { SavedCard } from '@/core/model/payment';
+import { store } from '@/core/state/store';
+import { priceText } from '@/core/theme/price-text';
+import { cardEntry } from '@/platform/card-entry';
+import { payWithApplePay, takenByApplePay } from './apple-pay';
+import { getEncryptedCardCVN, payWithEway, takenByEway } from './eway';
+import { cardNotAdded, noMethod, providerFailed } from './messages';
+import type { Asked, Attempt, Due, Means, Payment, Result, Taken } from './payment';
+import { payWithPaypal } from './paypal';
+import { refreshCards, saveEwayCard, saveToken } from './saved-cards';
+import { fetchStripeToken } from './stripe';
+import { digitsOf, parseExpiry, type TypedCard, twoDigits } from './typed-card';
+
+const paidWith = (name: keyof Payment, value: string | undefined): Result =>
+  value ? { paid: { [name]: value } } : { failed: providerFailed };
+
+/** A guest's token pays by itself; a customer's card is saved first, and pays as a saved one. */
+async function payByToken(fetchToken: () => Promise<string | undefined>, attempt: Attempt): Promise<Result> {
+  if (!store.getState().user) return paidWith('token', await fetchToken());
+  const card = await saveToken(fetchToken);
+  if (!card) return { failed: cardNotAdded };
+  // The card is saved and can pay, whether or not the customer's list follows at once.
+  await refreshCards();
+  attempt.saved(card);
+  return { paid: { token: card.id } };
+}
+
+const isSameCard = ({ number, expiry }: TypedCard, { last4, exp_month, exp_year }: SavedCard) => {
+  const { month, year } = parseExpiry(expiry);
+  return digitsOf(number).endsWith(last4) && Number(exp_month) === month && twoDigits(exp_year) === twoDigits(year);
+};
+
+/** A customer's card is saved once, however often it is tried; the typed one pays. */
+async function payByNewEwayCard(due: Due, card: TypedCard, attempt: Attempt): Promise<Result> {
+  const { user } = store.getState();
+  if (user && !user.cards?.some((saved) => isSameCard(card, saved))) {
+    if (!(await saveEwayCard(card))) return { failed: cardNotAdded };
+    await refreshCards();
+  }
+  return payWithEway(due, card, attempt);
+}
+
+async function payInSquareEntry({ total }: Due, attempt: Attempt): Promise<Result> {
+  const nonce = await cardEntry.open(`Complete Order (${priceText(total)})`);
+  return nonce === null ? 'cancelled' : payByToken(async () => nonce, attempt);
+}
+
+/** Does what the way of paying needs before the order can go out. */
+export async function pay(due: Due, means: Means, attempt: Attempt): Promise<Result> {
+  if (due.total === 0) return { paid: {} };
+  switch (means.by) {
+    case 'card':
+      if (due.method === 'eway') return payByNewEwayCard(due, means.card, attempt);
+      return due.method === 'stripe' ? payByToken(() => fetchStripeToken(means.card), attempt) : { failed: noMethod };
+    case 'saved':
+      if (due.method === 'eway') return paidWith('card_cvn', await getEncryptedCardCVN(means.code ?? ''));
+      return { paid: { token: means.card.id } };
+    case 'square':
+      return payInSquareEntry(due, attempt);
+    case 'apple_pay':
+      return payWithApplePay(due, attempt);
+    case 'paypal':
+      return payWithPaypal(due, attempt);
+    case 'cash':
+      return { paid: {} };
+    case 'free':
+      return { failed: noMethod };
+  }
+}
+
+/** Whether the money is gone before the order goes out; the other ways charge with the order. */
+export const takesMoneyFirst = ({ total, method }: Due, { by }: Means) =>
+  total > 0 && (by === 'apple_pay' || (by === 'card' && method === 'eway'));
+
+export const takenSince = ({ of, code }: Asked): Promise<Taken> =>
+  of === 'eway' ? takenByEway(code) : takenByApplePay(code);
+
+/** The type of payment that the bill is made for; a free order keeps the one that it has. */
+export function paymentTypeOf({ by }: Means) {
+  if (by === 'free') return undefined;
+  return by === 'card' || by === 'saved' || by === 'square' ? 'credit_card' : by;
+}

@@ -1,0 +1,47 @@
+import { api } from '@/core/backend';
+import { Lifetime } from '@/core/lifetime/lifetime';
+import { store } from '@/core/state/store';
+import { inAppBrowser } from '@/platform/in-app-browser';
+import { links } from '@/platform/links';
+import { orderFailed } from './messages';
+import { type Attempt, answerTo, type Due, type Result } from './payment';
+
+function readReturnLink(url: string): Result {
+  const token = url.match(/\?order_id=([^&]+)/)?.[1];
+  const authorization_id = url.match(/&authorization_id=(.*)/)?.[1];
+  return url.includes('paypal_success') && token ? { paid: { token, authorization_id } } : { failed: orderFailed };
+}
+
+/** The link that led back from PayPal's page, or null when none will come. */
+async function returnFrom(page: string, { signal, away }: Attempt) {
+  const life = new Lifetime();
+  try {
+    return await new Promise<string | null>((resolve, reject) => {
+      life.add(
+        links.onLink(({ url }) => {
+          if (!url) return;
+          resolve(url);
+          inAppBrowser.closeAuth();
+        }),
+      );
+      signal.addEventListener('abort', () => resolve(null));
+      // The system's browser doesn't tell when it is closed.
+      const openOutside = () => links.open(page).then(() => life.ended || away(), reject);
+      inAppBrowser.openAuth(page).then(resolve, openOutside);
+    });
+  } finally {
+    life.end();
+  }
+}
+
+/** The customer approves on PayPal's page; the backend charges with the order. */
+export async function payWithPaypal({ total, siteId }: Due, attempt: Attempt): Promise<Result> {
+  const { company } = store.getState();
+  const reply = company ? await answerTo(api.getPaypalUrl(company.id, total, siteId)) : 'REQUEST_FAILED';
+  if (reply === 'REQUEST_FAILED' || !reply.link) return 'cancelled';
+  const link = await returnFrom(reply.link, attempt).catch((cause) => {
+    console.warn('PayPal error', cause);
+    return null;
+  });
+  return link === null ? 'cancelled' : readReturnLink(link);
+}

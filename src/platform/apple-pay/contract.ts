@@ -1,0 +1,25 @@
+export type ApplePayment = {
+  /** The card provider's publishable key. */
+  providerKey: string;
+  /** Of the payment intent that the backend made. */
+  clientSecret: string;
+  /** With two decimals. */
+  amount: string;
+  companyName: string;
+};
+
+/** An error doesn't prove that no money was taken: `paidIntent` decides. */
+export type ApplePayOutcome = { intentId: string } | 'cancelled' | { detail?: string };
+
+export interface ApplePay {
+  /** Whether such a device can have it at all; known at once. */
+  possible: boolean;
+  /** Whether this one can pay with it. */
+  isSupported(providerKey: string): Promise<boolean>;
+  /** Shows Apple's sheet, which takes the money. */
+  pay(payment: ApplePayment): Promise<ApplePayOutcome>;
+  /** The intent's id if its money was taken, null if it wasn't; rejects while that isn't known. */
+  paidIntent(providerKey: string, clientSecret: string): Promise<string | null>;
+}
+
+export type APButtonProps = { onPress: () => void; disabled: boolean };

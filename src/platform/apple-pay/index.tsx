@@ -1,0 +1,58 @@
+import {
+  confirmPlatformPayPayment,
+  initStripe,
+  isPlatformPaySupported,
+  PaymentIntent,
+  PlatformPay,
+  PlatformPayButton,
+  PlatformPayError,
+  retrievePaymentIntent,
+} from '@stripe/stripe-react-native';
+import { Platform } from 'react-native';
+import { settings } from '@/platform/settings';
+import type { APButtonProps, ApplePay } from './contract';
+
+const possible = Platform.OS === 'ios' && settings.MERCHANT_ID !== '';
+
+const prepare = (publishableKey: string) => initStripe({ publishableKey, merchantIdentifier: settings.MERCHANT_ID });
+
+const { Succeeded, RequiresCapture, Processing } = PaymentIntent.Status;
+
+export const applePay: ApplePay = {
+  possible,
+  async isSupported(providerKey) {
+    if (!possible) return false;
+    await prepare(providerKey);
+    return isPlatformPaySupported();
+  },
+  async pay({ providerKey, clientSecret, amount, companyName }) {
+    await prepare(providerKey);
+    const { paymentIntent, error } = await confirmPlatformPayPayment(clientSecret, {
+      applePay: {
+        merchantCountryCode: 'AU',
+        currencyCode: 'AUD',
+        cartItems: [{ paymentType: PlatformPay.PaymentType.Immediate, label: companyName, amount }],
+      },
+    });
+    if (paymentIntent) return { intentId: paymentIntent.id };
+    return error.code === PlatformPayError.Canceled ? 'cancelled' : { detail: error.localizedMessage };
+  },
+  async paidIntent(providerKey, clientSecret) {
+    await prepare(providerKey);
+    const { paymentIntent, error } = await retrievePaymentIntent(clientSecret);
+    if (!paymentIntent) throw new Error(error.code);
+    if (paymentIntent.status === Processing) throw new Error('The payment is still under way');
+    return [Succeeded, RequiresCapture].includes(paymentIntent.status) ? paymentIntent.id : null;
+  },
+};
+
+/** Apple's own button. */
+export const APButton = (props: APButtonProps) => (
+  <PlatformPayButton
+    {...props}
+    appearance={PlatformPay.ButtonStyle.Black}
+    type={PlatformPay.ButtonType.Default}
+    borderRadius={20}
+    style={{ width: '100%', height: 35 }}
+  />
+);
