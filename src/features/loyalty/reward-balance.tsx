@@ -5,6 +5,7 @@ import { readAmount } from '@/core/model/money';
 import type { AppState } from '@/core/state/app-state';
 import { themed, themeImage } from '@/core/theme';
 import { fonts } from '@/ui/fonts';
+import { Icon } from '@/ui/icon';
 import { colours, textSize } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
@@ -26,6 +27,7 @@ type RewardBalanceProps = {
 export function RewardBalance({ disabled = false, onPress }: RewardBalanceProps) {
   const balance = useSelector(balanceOf);
   const isTold = !disabled && balance !== null;
+  const coin = themeImage('welcome_credits_icon');
   return (
     <Touchable
       label={isTold ? `Rewards, ${balance} points` : 'Rewards'}
@@ -35,11 +37,11 @@ export function RewardBalance({ disabled = false, onPress }: RewardBalanceProps)
       style={styles.badge}
     >
       {isTold && <Text style={themed('welcome,welcome_credits_text', styles.balance)}>{balance}</Text>}
-      <Picture
-        source={themeImage('welcome_credits_icon')}
-        contentFit="contain"
-        style={themed('welcome,welcome_credits_icon_image', styles.coin)}
-      />
+      {coin ? (
+        <Picture source={coin} contentFit="contain" style={themed('welcome,welcome_credits_icon_image', styles.coin)} />
+      ) : (
+        <Icon name="gift" size={28} color={colours.paper} />
+      )}
     </Touchable>
   );
 }
