@@ -1,29 +1,26 @@
-import type { CartLine } from '@/core/model/cart';
+import { type CartLine, dealOf, halfHalfOf, productOf } from '@/core/model/cart';
 import type { Id } from '@/core/model/id';
-import { readAmount } from '@/core/model/money';
-import { cartEntryPrice } from './entry-price';
+import { readAmount, sumOf } from '@/core/model/money';
+import { cartEntryPrice, type EntryPlace } from './entry-price';
 
-const isPercentageDeal = ([main]: CartLine) =>
-  'deal' in main && main.deal === true && main.type === 'percentage_discount';
+/** A percentage off the whole order: its price is no amount. */
+export const isPercentageDeal = (line: CartLine) => dealOf(line)?.type === 'percentage_discount';
+
+/** What a line's entries cost together. */
+export const entriesPrice = (line: CartLine, siteId: Id | null, place: EntryPlace) =>
+  sumOf(line, (entry) => cartEntryPrice(entry, siteId, place));
 
 /** What a half & half item costs beside its halves. */
-const halfHalfSurcharges = ([main]: CartLine) =>
-  'halfHalf' in main && main.halfHalf
-    ? (main.surcharges ?? []).reduce((sum, { price }) => sum + readAmount(price), 0)
-    : 0;
+const halfHalfSurcharges = (line: CartLine) =>
+  sumOf(halfHalfOf(line)?.surcharges ?? [], ({ price }) => readAmount(price));
 
-/** The cart's total as the menu shows it: without percentage deals, and never below 0. Not rounded. */
-export function getItemsTotal(cart: readonly CartLine[], siteId: Id | null): number {
-  const total = cart
-    .filter((line) => !isPercentageDeal(line))
-    .flatMap((line) => [...line.map((entry) => cartEntryPrice(entry, siteId, 'menu')), halfHalfSurcharges(line)])
-    .reduce((sum, price) => sum + price, 0);
-  return Math.max(0, total);
+/** The cart's total without percentage deals, and never below 0. Not rounded to cents. */
+export function getItemsTotal(cart: readonly CartLine[], siteId: Id | null, place: EntryPlace = 'menu'): number {
+  const price = (line: CartLine) =>
+    isPercentageDeal(line) ? 0 : entriesPrice(line, siteId, place) + halfHalfSurcharges(line);
+  return Math.max(0, sumOf(cart, price));
 }
 
 /** The loyalty points that the cart already spends. */
 export const promoPoints = (cart: readonly CartLine[]) =>
-  cart.reduce((sum, [main]) => {
-    const points = 'loyaltyPointsUsed' in main ? (main.loyaltyPointsUsed ?? 0) : 0;
-    return sum + Math.max(0, points);
-  }, 0);
+  sumOf(cart, (line) => Math.max(0, readAmount(productOf(line)?.loyaltyPointsUsed)));

@@ -1,4 +1,4 @@
-import { type CartLine, type CartProductEntry, isDealLine, isRewardLine } from '@/core/model/cart';
+import { type CartLine, type CartProductEntry, isDiscountLine, isItemLine } from '@/core/model/cart';
 import { groupCart, isInRow, withoutGroup } from './grouping';
 
 // A row is a position in `groupCart`. The cart may change while a row's sheet is open, so its number is only a hint.
@@ -22,14 +22,12 @@ export function rowOf(cart: readonly CartLine[], opened: CartLine, row: number):
     JSON.stringify(read(other.line)) === JSON.stringify(read(opened));
   const holders = groupCart(cart)
     .map((line, at) => ({ line, at }))
-    .filter(({ line }) => !isDealLine(line) && !isRewardLine(line))
+    .filter(({ line }) => isItemLine(line))
     .filter(sameIn(choiceIn));
   const alike = holders.filter(sameIn(paymentOf));
   const best = alike.length > 0 ? alike : holders;
   return (best.find(({ at }) => at === row) ?? best[0])?.at;
 }
-
-const isDiscount = (line: CartLine) => isDealLine(line) && 'type' in line[0] && /^scoped_/.test(line[0].type ?? '');
 
 /**
  * The cart with so many of the edited line in place of the opened row. A discount belongs to the line that it stands
@@ -45,12 +43,12 @@ export function withEditedRow(
   const at = rowOf(cart, opened, row);
   if (at === undefined) return cart;
   const deals = groupCart(cart)[at].flatMap(({ uniqueDealID }) => uniqueDealID ?? []);
-  const follows = (line: CartLine) => isDiscount(line) && deals.includes(line[0].uniqueDealID ?? '');
+  const follows = (line: CartLine) => isDiscountLine(line) && deals.includes(line[0].uniqueDealID ?? '');
   const others = withoutGroup(cart, at);
   const staying = others.filter((line) => !follows(line));
 
   let place = at;
-  while (staying[place] && isDiscount(staying[place])) place += 1;
+  while (staying[place] && isDiscountLine(staying[place])) place += 1;
   const edited: CartLine = [{ ...main, quantity, orderItemEdited: true }, ...options];
   return [
     ...staying.slice(0, place),

@@ -35,6 +35,7 @@ test.each<Case>([
   ['the last override that applies', { ...cheese, quantity: 1, selectedVariation: '12,15' }, 1.8],
   ['a removed option', { ...cheese, quantity: -1 }, 0],
   ['a removed option with a credit', { ...cheese, quantity: -1, swapPrice: -0.5 }, -0.5],
+  ['no credit among free options', { ...cheese, quantity: -1, swapPrice: -0.5, charge: false }, 0],
   ['a deal without a quantity', { deal: true, sites: at(-5) }, -5],
   ['a record without sites', { quantity: 1, price: '3.20' }, 3.2],
   ['an entry that a deal covers', { ...pizza, charge: false }, 0],

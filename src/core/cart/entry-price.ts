@@ -61,7 +61,8 @@ export function cartEntryPrice(entry: PricedRecord, siteId: Id | null, place: En
   const quantity = readAmount(entry.quantity);
   const units = singleUnit || quantity <= 0 ? 1 : quantity;
 
-  if (credits && isSet(entry.swapPrice)) return entry.swapPrice;
+  // Options that cost nothing leave nothing for a swap's credit to pay for.
+  if (credits && isSet(entry.swapPrice)) return entry.charge === false && covered ? 0 : entry.swapPrice;
   if (credits && quantity <= 0 && entry.deal !== true) return 0;
 
   if (entry.charge === false && covered === 'everything') {

@@ -35,6 +35,7 @@ export const keptMarks = (opened: CartProductEntry): Marks => ({
     ...(isSet(opened.loyalty_id) && { charge_for_modifiers: undefined }),
   }),
   ...(opened.type === 'promotional_product' && { type: opened.type }),
+  ...(opened.converted && { converted: opened.converted }),
 });
 
 /** The terms of a line with these marks at a site. */

@@ -42,6 +42,8 @@ export type CartProductEntry = Product &
     upsell_id?: Id;
     promotion_price?: Amount;
     loyaltyPointsUsed?: number;
+    /** On the customer's own line that a promotion made its product: what the line was before. */
+    converted?: Pick<Product, 'type'>;
     surcharges?: LineSurcharge[];
     halfHalf?: undefined;
     deal?: undefined;
@@ -113,3 +115,28 @@ export const isDealLine = ([main]: CartLine) => 'deal' in main && main.deal === 
 export const isRewardLine = ([main]: CartLine) => 'isLoyalty' in main && main.isLoyalty === true;
 
 export const isHalfHalfLine = ([main]: CartLine) => 'halfHalf' in main && main.halfHalf === true;
+
+/** Something to eat or drink, as against a deal or a reward. */
+export type ItemLine = [CartProductEntry | HalfHalfEntry, ...CartModifierEntry[]];
+
+export const isItemLine = (line: CartLine): line is ItemLine => !isDealLine(line) && !isRewardLine(line);
+
+// A line's main entry, if it is of that kind.
+
+export const dealOf = (line: CartLine) => (isDealLine(line) ? (line[0] as DealEntry) : undefined);
+
+export const rewardOf = (line: CartLine) => (isRewardLine(line) ? (line[0] as LoyaltyRewardEntry) : undefined);
+
+export const halfHalfOf = (line: CartLine) => (isHalfHalfLine(line) ? (line[0] as HalfHalfEntry) : undefined);
+
+export const productOf = (line: CartLine) =>
+  isItemLine(line) && !isHalfHalfLine(line) ? (line[0] as CartProductEntry) : undefined;
+
+/** The promotion that a line is the deal of, is the product of, or is covered by. */
+export const promotionIdOf = (line: CartLine) =>
+  (isItemLine(line) ? line[0].promotion_id : dealOf(line)?.id) ?? undefined;
+
+/** A discount on one line, which it stands behind. */
+export const isDiscountLine = (line: CartLine) => dealOf(line)?.type.startsWith('scoped_') === true;
+
+export const isFreeDeliveryLine = (line: CartLine) => dealOf(line)?.type === 'free_delivery';

@@ -43,13 +43,14 @@ export type OrderPayload = {
     item_count: number;
     items: OrderItemRecord[];
     type_data?: { id: Id; value: boolean | string }[];
-    promotions?: { id: Id; number?: number | string; price?: Amount; name?: string; type?: string; charge?: boolean }[];
+    promotions?: PromotionReference[];
     surcharges?: { id: Id; name: string; price: number }[];
     /** "DD/MM/YYYY" and "h:mma" in the site's time zone. */
     make_date?: string;
     make_time?: string;
     delivery_zone_id?: Id;
-    delivery_fee?: number;
+    /** Text with two decimals, but the number 0 with free delivery. */
+    delivery_fee?: Amount;
   };
   payment: {
     method_id?: Id;
@@ -65,7 +66,7 @@ export type OrderPayload = {
   client?: ClientInfo;
 };
 
-type PromotionReference = {
+export type PromotionReference = {
   id: Id;
   number?: number | string;
   charge?: boolean | null;

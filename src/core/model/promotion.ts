@@ -1,4 +1,4 @@
-import type { Id } from './id';
+import { findById, type Id } from './id';
 import type { TimeWindow } from './menu';
 import type { Amount } from './money';
 
@@ -132,3 +132,12 @@ export type RedeemResult = {
   rewards?: { id: Id; type: string; name: string; sites?: Id[] }[];
   errors?: { code: string; detail: string };
 };
+
+/** What a promotion is at a site; a site without terms doesn't offer it. */
+export const termsAt = ({ sites }: Pick<Promotion, 'sites'>, siteId: Id | null) => findById(sites, siteId);
+
+export const discountsOneLine = ({ application_level }: Promotion) => application_level === 'product';
+
+// Some flags of a promotion come as a digit, and a missing one is neither on nor off.
+export const isOn = (flag: unknown) => flag === true || flag === 1 || flag === '1';
+export const isOff = (flag: unknown) => flag === false || flag === 0 || flag === '0' || flag === '';

@@ -1,0 +1,51 @@
+import { type CartLine, type CartProductEntry, type ItemLine, productOf, rewardOf } from '@/core/model/cart';
+import type { SignedInCustomer } from '@/core/model/customer';
+import { findById, hasId, sameId } from '@/core/model/id';
+import type { LoyaltyScheme } from '@/core/model/loyalty';
+import { readAmount } from '@/core/model/money';
+import type { Site } from '@/core/model/site';
+import { canBeCovered, isCovered } from './deal-match';
+import { withFreeOptions } from './stamps';
+
+export const punchCardsOf = ({ loyalty }: Pick<Site, 'loyalty'>) =>
+  (loyalty ?? []).filter(({ type }) => type === 'punchcard');
+
+function earnsStamp(line: CartLine, { categories, exclude_products }: LoyaltyScheme) {
+  const product = productOf(line);
+  if (!product || isCovered(product)) return false;
+  return hasId(categories, product.category_id) && !hasId(exclude_products, product.id);
+}
+
+function madeFree([main, ...options]: CartLine, { id, charge_for_modifiers }: LoyaltyScheme, uniqueDealID: string) {
+  const stamps = { hasMatch: true, loyalty_id: id, uniqueDealID, charge: false, charge_for_modifiers };
+  const line: ItemLine = [{ ...(main as CartProductEntry), ...stamps }, ...options];
+  return charge_for_modifiers ? line : withFreeOptions(line);
+}
+
+/**
+ * The cart with the free items that a punch card earns, at `most` so many. Each uses up a full card and itself; it is
+ * the next of the `picks` while that fits, else the first item in the cart that earns a stamp.
+ */
+export function withRewards(
+  cart: readonly CartLine[],
+  scheme: LoyaltyScheme,
+  user: SignedInCustomer,
+  { picks = [], most = cart.length }: { picks?: CartLine[]; most?: number } = {},
+): CartLine[] {
+  const lines = [...cart];
+  if (!user) return lines;
+  const { image: _, ...card } = scheme;
+  const full = readAmount(scheme.items);
+  const collected = readAmount(findById(user.punchcard, scheme.id)?.count);
+
+  for (let given = cart.filter((line) => sameId(rewardOf(line)?.id, scheme.id)).length; given < most; given += 1) {
+    const stamping = lines.filter((line) => earnsStamp(line, scheme));
+    const choices = stamping.filter(canBeCovered);
+    const free = picks.find((line) => choices.includes(line)) ?? choices.at(0);
+    if (!free || collected + stamping.length - given * full <= full) break;
+    const uniqueDealID = `reward-${scheme.id}-${given}`;
+    lines[lines.indexOf(free)] = madeFree(free, scheme, uniqueDealID);
+    lines.push([{ ...card, isLoyalty: true, quantity: 1, price: 0, uniqueDealID }]);
+  }
+  return lines;
+}

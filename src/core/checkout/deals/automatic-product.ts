@@ -1,0 +1,76 @@
+import { containsAll } from '@/core/cart/promotion-terms';
+import {
+  canBeConverted,
+  converted,
+  isConverted,
+  isProductOf,
+  plainLine,
+  promoted,
+} from '@/core/cart/promotional-product';
+import { stands } from '@/core/checkout/lines-that-stand';
+import { type CartLine, productOf } from '@/core/model/cart';
+import { findById, hasId, sameId } from '@/core/model/id';
+import type { Promotion } from '@/core/model/promotion';
+import { type Former, reachesMinimum, type Setting } from './setting';
+
+/** A promotion's own products don't help to earn it. */
+export function earnsProduct(promotion: Promotion, cart: readonly CartLine[], setting: Setting) {
+  const others = cart.filter((line) => !isProductOf(promotion)(line));
+  return containsAll(promotion, others) && reachesMinimum(promotion, others, setting);
+}
+
+/** The customer's lines in the promotion's category, in the menu's order. */
+function linesToConvert({ products, categories, exclude_products }: Promotion, cart: CartLine[], { menu }: Setting) {
+  if (products?.length || !categories?.length) return [];
+  const offered = findById(menu, categories[0])?.products ?? [];
+  const rank = (line: CartLine) => offered.findIndex(({ id }) => sameId(id, productOf(line)?.id));
+  return cart
+    .filter((line) => canBeConverted(line) && rank(line) >= 0 && !hasId(exclude_products, productOf(line)?.id))
+    .sort((a, b) => rank(a) - rank(b));
+}
+
+/** The first product that the promotion names, as the menu has it. */
+function namedProduct({ products, categories, exclude_products }: Promotion, { menu }: Setting) {
+  const id = products?.[0];
+  if (id === undefined || hasId(exclude_products, id)) return undefined;
+  const others = menu.filter((category) => !sameId(category.id, categories?.[0]));
+  return others.flatMap((category) => findById(category.products, id) ?? []).at(-1);
+}
+
+/**
+ * The cart with what a promotional product gives by itself: the lines that it had, and then the product that it names
+ * or, one by one, the customer's own items of its category.
+ */
+export function withAutomaticProduct(own: CartLine[], promotion: Promotion, former: Former[], setting: Setting) {
+  if (!earnsProduct(promotion, own, setting)) return own;
+  const { site, deals } = setting;
+  const mayAdd = !hasId(deals.justRemoved.promotions, promotion.id);
+  const given = (cart: CartLine[]) => cart.filter(isProductOf(promotion));
+  const isUsedUp = (cart: CartLine[]) => Boolean(promotion.single_use_per_order) && given(cart).length > 0;
+
+  const kept = former
+    .filter(({ line }) => !isConverted(line))
+    .map(({ line }) => (productOf(line)?.loyaltyPointsUsed ? line : promoted(line, promotion, site.id)))
+    .filter((line) => stands(line, setting));
+  let cart = kept.length > 0 ? [...own, ...kept] : own;
+
+  const convert = (line: CartLine, place: 'where it is' | 'at the end') => {
+    const at = cart.indexOf(line);
+    if (at < 0 || isUsedUp(cart) || !canBeConverted(line)) return;
+    const product = converted(line, promotion, site.id);
+    const next = [...cart];
+    next.splice(at, 1);
+    next.splice(place === 'at the end' ? next.length : at, 0, product);
+    if (stands(product, setting) && earnsProduct(promotion, next, setting)) cart = next;
+  };
+  const fitting = linesToConvert(promotion, cart, setting);
+  for (const line of former.flatMap(({ covered }) => covered)) if (fitting.includes(line)) convert(line, 'where it is');
+  if (!mayAdd) return cart;
+  for (const line of fitting) convert(line, 'at the end');
+
+  const product = namedProduct(promotion, setting);
+  if (!product || isUsedUp(cart) || hasId(deals.keptOut, promotion.id)) return cart;
+  if (given(cart).some((line) => sameId(productOf(line)?.id, product.id))) return cart;
+  const line = promoted(plainLine(product), promotion, site.id);
+  return stands(line, setting) ? [...cart, line] : cart;
+}

@@ -1,0 +1,96 @@
+import { rewardTimeValid, runsOn } from '@/core/cart/promotion-terms';
+import { type CartLine, dealOf, promotionIdOf } from '@/core/model/cart';
+import { hasId, sameId } from '@/core/model/id';
+import { orderKind } from '@/core/model/order-type';
+import type { Promotion } from '@/core/model/promotion';
+import { type Use, withAllowedDeal } from './allowed-deal';
+import { earnsProduct, withAutomaticProduct } from './automatic-product';
+import { promotionOf } from './promotions-in-cart';
+import { type BrokenRule, brokenRules } from './rules';
+import { billFor, type Former, reachesMinimum, type Setting } from './setting';
+
+const cartTypes = ['promotional_product', 'combo', 'percentage_discount', 'dollar_discount', 'free_delivery'];
+
+export const isAutomatic = (promotion: Promotion | undefined): promotion is Promotion =>
+  promotion?.automatic === true && cartTypes.includes(promotion.type);
+
+const isProduct = ({ type }: Promotion) => type === 'promotional_product';
+
+export const runsNow = (promotion: Promotion, { now, site }: Setting) =>
+  now !== null && runsOn(promotion, now) && rewardTimeValid(promotion, site.id, now);
+
+/** One that names both kinds of order, or neither, is for all. */
+export const isForOtherKind = ({ pickup, delivery }: Promotion, { orderType }: Setting) =>
+  Boolean(pickup) !== Boolean(delivery) && orderKind(orderType) !== (pickup ? 'pickup' : 'delivery');
+
+/** The customer chose a promotion that bears no other beside it. */
+export const shutsOutAutomatic = (cart: readonly CartLine[], setting: Setting) =>
+  cart.some((line) => {
+    const promotion = promotionOf(line, setting);
+    return promotion?.can_combine === false && !promotion.automatic;
+  });
+
+/** The uses that a deal had stay; one that had none gets one, under an id that is the same every time. */
+function withAutomaticDeal(own: CartLine[], promotion: Promotion, former: Former[], setting: Setting) {
+  const uses = former.flatMap(({ line, covered }): Use[] => {
+    const deal = dealOf(line);
+    return deal ? [{ uniqueDealID: deal.uniqueDealID, type: deal.type, picks: covered }] : [];
+  });
+  if (uses.length === 0 && !hasId(setting.deals.justRemoved.promotions, promotion.id)) {
+    uses.push({ uniqueDealID: `automatic-${promotion.id}`, type: promotion.type });
+  }
+  const cart = uses.reduce((lines, use) => withAllowedDeal(lines, promotion, use, setting) ?? lines, own);
+  return cart !== own && reachesMinimum(promotion, cart, setting) ? cart : own;
+}
+
+/** A promotion that was added, and the cart as it was after that. */
+type Step = { promotion: Promotion; cart: CartLine[] };
+
+/**
+ * The cart with every automatic promotion that the order can be placed with: products, then deals, in the order of
+ * their list. `finish` adds what comes after them.
+ */
+export function withAutomatic(
+  own: CartLine[],
+  former: Former[],
+  setting: Setting,
+  finish: (cart: CartLine[]) => CartLine[],
+): CartLine[] {
+  const running = setting.promotions.filter(
+    (each) => isAutomatic(each) && runsNow(each, setting) && !isForOtherKind(each, setting),
+  );
+  const offers = [...running.filter(isProduct), ...running.filter((each) => !isProduct(each))];
+  if (offers.length === 0 || shutsOutAutomatic(own, setting)) return finish(own);
+
+  const brokenIn = (cart: CartLine[]) => brokenRules(setting, billFor(cart, setting));
+  const brokenAnyway = brokenIn(finish(own));
+  const isNew = ({ promotion, rule }: BrokenRule) =>
+    !brokenAnyway.some((known) => known.rule === rule && sameId(known.promotion.id, promotion.id));
+
+  /** The last promotion that fails itself, else the first that made one of the customer's fail. */
+  const blame = (steps: Step[], cart: CartLine[]) => {
+    const broken = brokenIn(cart).filter(isNew);
+    const fails = ({ promotion }: Step) =>
+      broken.some((each) => sameId(each.promotion.id, promotion.id)) ||
+      (isProduct(promotion) && !earnsProduct(promotion, cart, setting));
+    const failing = steps.findLast(fails);
+    return failing ?? (broken.length > 0 ? steps.find((step) => brokenIn(finish(step.cart)).some(isNew)) : undefined);
+  };
+
+  let steps: Step[] = [];
+  for (let from = 0; ; ) {
+    for (const promotion of offers.slice(from)) {
+      const before = steps.at(-1)?.cart ?? own;
+      const had = former.filter(({ line }) => sameId(promotionIdOf(line), promotion.id));
+      const cart = (isProduct(promotion) ? withAutomaticProduct : withAutomaticDeal)(before, promotion, had, setting);
+      if (cart !== before) steps.push({ promotion, cart });
+    }
+    const cart = finish(steps.at(-1)?.cart ?? own);
+    const blamed = blame(steps, cart);
+    if (!blamed) return cart;
+    // What came before it stands; what came after it is tried again without it.
+    steps = steps.slice(0, steps.indexOf(blamed));
+    from = offers.indexOf(blamed.promotion);
+    offers.splice(from, 1);
+  }
+}

@@ -1,0 +1,39 @@
+import { isConverted, isProductOf } from '@/core/cart/promotional-product';
+import { punchCardsOf } from '@/core/cart/punch-cards';
+import { stands } from '@/core/checkout/lines-that-stand';
+import type { Removals } from '@/core/checkout/order';
+import type { Standing } from '@/core/checkout/standing';
+import { type CartLine, dealOf, rewardOf } from '@/core/model/cart';
+import { type Id, sameId } from '@/core/model/id';
+import { readAmount } from '@/core/model/money';
+import { type Promotion, termsAt } from '@/core/model/promotion';
+import { isAutomatic } from './automatic';
+
+const idsOf = (records: { id: Id }[]) => records.map(({ id }) => id);
+
+/**
+ * What the customer has taken out since the cart was last settled, by whichever sheet or row. A line that could no
+ * longer be ordered didn't leave by their wish.
+ */
+export function removalsIn(
+  cart: readonly CartLine[],
+  { lastSettled, keptOut }: Removals,
+  standing: Standing,
+): Removals {
+  const hasFewer = (isOne: (line: CartLine) => boolean) =>
+    cart.filter(isOne).length < lastSettled.filter((line) => isOne(line) && stands(line, standing)).length;
+
+  const removed = standing.promotions
+    .filter(isAutomatic)
+    .filter((promotion) => hasFewer((line) => sameId(dealOf(line)?.id, promotion.id) || isProductOf(promotion)(line)));
+  const lostPaidProduct = (promotion: Promotion) =>
+    readAmount(termsAt(promotion, standing.site.id)?.price) > 0 &&
+    hasFewer((line) => isProductOf(promotion)(line) && !isConverted(line));
+  const rewards = punchCardsOf(standing.site).filter(({ id }) => hasFewer((line) => sameId(rewardOf(line)?.id, id)));
+
+  return {
+    lastSettled: cart,
+    justRemoved: { promotions: idsOf(removed), rewards: idsOf(rewards) },
+    keptOut: [...keptOut, ...idsOf(removed.filter(lostPaidProduct))],
+  };
+}

@@ -1,0 +1,93 @@
+import { isNamed, named, runsOn } from '@/core/cart/promotion-terms';
+import type { Message } from '@/core/checkout/message';
+import type { Bill } from '@/core/checkout/money/bill';
+import type { Standing } from '@/core/checkout/standing';
+import { type CartLine, dealOf, promotionIdOf } from '@/core/model/cart';
+import { type Id, sameId } from '@/core/model/id';
+import { type Amount, readAmount } from '@/core/model/money';
+import { isDelivery, isPickup } from '@/core/model/order-type';
+import type { Promotion } from '@/core/model/promotion';
+import { currencySymbol, formatPrice } from '@/core/theme/price-text';
+import { dateKey, type Moment, weekdayKey } from '@/core/time/site-time';
+import { linesThatCount, promotionsIn } from './promotions-in-cart';
+
+type Limit = 'minimum' | 'maximum';
+
+export type BrokenRule = {
+  promotion: Promotion;
+  rule: 'day' | Limit | 'pickup' | 'delivery' | 'combination' | 'credit';
+};
+
+export const hasLimit = (promotion: Promotion, limit: Limit) => (promotion[limit] ?? '') !== '';
+
+const isOnSubtotal = (promotion: Promotion, limit: Limit) => promotion[`${limit}_scope`] === 'sub_total';
+
+export function breaksLimit(promotion: Promotion, limit: Limit, bill: Bill) {
+  if (!hasLimit(promotion, limit)) return false;
+  const figure = isOnSubtotal(promotion, limit) ? bill.subtotalWithoutPromotions : bill.total;
+  return limit === 'minimum' ? figure < readAmount(promotion.minimum) : figure > readAmount(promotion.maximum);
+}
+
+const dealsIn = (cart: readonly CartLine[]) => cart.flatMap((line) => dealOf(line) ?? []);
+
+/** Every condition of the cart's promotions that the order doesn't meet: days first, then line by line. */
+export function brokenRules(standing: Standing, bill: Bill): BrokenRule[] {
+  const lines = linesThatCount(bill.cart, standing);
+  const ids: Id[] = lines.flatMap((line) => promotionIdOf(line) ?? []);
+  const broken = dealsIn(lines)
+    .filter((deal) => !runsOn(deal, standing.day))
+    .map((promotion): BrokenRule => ({ promotion, rule: 'day' }));
+
+  for (const promotion of promotionsIn(lines, standing)) {
+    const check = (rule: BrokenRule['rule'], fails: boolean) => fails && broken.push({ promotion, rule });
+    check('minimum', breaksLimit(promotion, 'minimum', bill));
+    check('maximum', breaksLimit(promotion, 'maximum', bill));
+    check('pickup', promotion.pickup === false && isPickup(standing.orderType));
+    check('delivery', promotion.delivery === false && isDelivery(standing.orderType));
+    check('combination', promotion.can_combine === false && ids.some((id) => !sameId(id, promotion.id)));
+    check('credit', promotion.can_combine_with_credit === false && bill.credit > 0);
+  }
+  return broken;
+}
+
+const inWords = (list: string[]) => [list.slice(0, -1).join(', '), list.at(-1)].filter(Boolean).join(' and ');
+
+/** What to say when one of the cart's deals doesn't run on that day. */
+export function wrongDayMessage(cart: readonly CartLine[], day: Moment | null): Message | undefined {
+  const deals = dealsIn(cart);
+  if (deals.every((deal) => runsOn(deal, day))) return undefined;
+  const otherDays = deals
+    .flatMap(({ days, dates }) => named(dates?.length ? dates : days))
+    .filter((each) => !day || !isNamed([weekdayKey(day), dateKey(day)], each));
+  return {
+    title: 'Unable to place order for this day',
+    body: `You have one or more deals applied to your order that are only valid on ${inWords([...new Set(otherDays)])}.\n\nRemove the deal or set a custom order date to place an order.`,
+  };
+}
+
+export const limitText = (amount: Amount | null | undefined) => formatPrice(amount ?? 0, currencySymbol());
+
+function explain({ promotion, rule }: BrokenRule): Message | undefined {
+  const says = (title: string, rest: string) => ({ title, body: `The ${promotion.name} promotion ${rest}.` });
+  switch (rule) {
+    case 'minimum':
+    case 'maximum':
+      return isOnSubtotal(promotion, rule)
+        ? says(`Subtotal ${rule}`, `has a ${rule} subtotal value of ${limitText(promotion[rule])}`)
+        : says(`Order total ${rule}`, `has a ${rule} order value of ${limitText(promotion[rule])}`);
+    case 'pickup':
+      return says('Pickup is not allowed for this order', 'is delivery only');
+    case 'delivery':
+      return says('Delivery is not allowed for this order', 'is pickup only');
+    case 'combination':
+      return says('Unable to place your order', 'is unable to be combined with other promotions');
+    case 'credit':
+      return says('Unable to place your order', 'is unable to be used when credit is applied to an order');
+  }
+}
+
+/** Why the order can't be placed with its promotions, if it can't: a wrong day, else the last broken rule. */
+export function validateDealRules(standing: Standing, bill: Bill): Message | undefined {
+  const last = brokenRules(standing, bill).at(-1);
+  return last && (wrongDayMessage(linesThatCount(bill.cart, standing), standing.day) ?? explain(last));
+}

@@ -1,0 +1,112 @@
+import { getItemsTotal } from '@/core/cart/cart-total';
+import { creditsValid } from '@/core/checkout/deals/promotions-in-cart';
+import type { Spend } from '@/core/checkout/order';
+import { methodFor } from '@/core/checkout/payment-methods';
+import type { Standing } from '@/core/checkout/standing';
+import { type CartLine, isDealLine, isFreeDeliveryLine } from '@/core/model/cart';
+import { exact, readAmount, sumOf } from '@/core/model/money';
+import { isDelivery } from '@/core/model/order-type';
+import type { SitePaymentMethod } from '@/core/model/payment';
+import {
+  type AppliedSurcharge,
+  automaticSurcharges,
+  dealSurchargesTotal,
+  percentageDiscounts,
+  zoneFee,
+} from './charges';
+import { cashRound, payable, roundNumber } from './rounding';
+
+/** Every figure of an order. The same bill is shown, paid and sent. */
+export type Bill = {
+  /** The lines that it was made for. */
+  cart: readonly CartLine[];
+  /** Items, deals and what combos ask on top. */
+  subtotal: number;
+  /** The same without the deals' own lines: what promotions measure their limits by. */
+  subtotalWithoutPromotions: number;
+  /** What combos ask on top; part of both subtotals. */
+  dealSurcharges: number;
+  /** Null unless the order is delivered into a zone. */
+  delivery: { fee: number; isFree: boolean } | null;
+  percentageDiscounts: number;
+  surcharges: AppliedSurcharge[];
+  /** What the order comes to before points and credit. */
+  due: number;
+  /** As many as the order can take. */
+  points: number;
+  credit: number;
+  totalWithoutPoints: number;
+  /** What credit can pay; without the delivery fee where credit is applied before it. */
+  totalWithoutCredit: number;
+  /** What paying in cash adds or takes off. */
+  rounding: number;
+  total: number;
+  /** The customer's choice, or "free" when the total is 0. At a kiosk it is always a card. */
+  paymentType: string;
+  /** The site's method that takes the total. */
+  method: SitePaymentMethod | undefined;
+};
+
+/** What the customer wants to spend: some brands take all the credit there is by themselves. */
+function creditOffered(cart: readonly CartLine[], standing: Standing, { credit }: Pick<Spend, 'credit'>) {
+  const { company, user } = standing;
+  if (!company?.apply_all_credit) return credit;
+  return user && creditsValid(cart, standing) ? Math.max(0, readAmount(user.credit)) : 0;
+}
+
+/** Prices an order from top to bottom, and changes nothing by it. */
+export function priceOrder(cart: readonly CartLine[], standing: Standing, spend: Omit<Spend, 'free'>): Bill {
+  const { site, orderType, zone, company, kiosk } = standing;
+  const paymentType = kiosk ? 'credit_card' : spend.type;
+  const method = methodFor(paymentType, standing);
+  const toPay = (amount: number) => (paymentType === 'cash' ? cashRound(payable(amount)) : payable(amount));
+
+  const items = getItemsTotal(cart, site.id, 'checkout');
+  const dealSurcharges = dealSurchargesTotal(cart);
+  const withoutDeals = cart.filter((line) => !isDealLine(line));
+  const ownItems = withoutDeals.length === cart.length ? items : getItemsTotal(withoutDeals, site.id, 'checkout');
+
+  const withFee = (fee: number) => {
+    const base = exact(items + dealSurcharges + fee);
+    const discount = percentageDiscounts(cart, base, standing);
+    const surcharges = automaticSurcharges(exact(base - discount), method, standing);
+    const onTop = dealSurcharges + sumOf(surcharges, ({ total }) => total);
+    const goods = items + fee - discount;
+    // Once the goods are paid for, no surcharge is left to pay.
+    const totalAfter = (spent: number) => (exact(goods - spent) > 0 ? goods - spent + onTop : 0);
+    return { discount, surcharges, gross: goods + onTop, totalAfter };
+  };
+
+  const isFree = cart.some(isFreeDeliveryLine);
+  const isDelivered = isDelivery(orderType) && zone !== undefined;
+  const fee = isDelivered && !isFree ? zoneFee(zone, toPay(withFee(0).totalAfter(0))) : 0;
+  const { discount, surcharges, gross, totalAfter } = withFee(fee);
+
+  // Points count first, and credit pays the rest.
+  const due = toPay(gross);
+  const points = spend.points / 100 > due ? Math.trunc(due * 100) : spend.points;
+  const feeBeyondCredit = company?.credit_application_phase === 'after_delivery_fee' ? 0 : fee;
+  const totalWithoutCredit = toPay(gross - feeBeyondCredit - points / 100);
+  const credit = Math.min(creditOffered(cart, standing, spend), totalWithoutCredit);
+
+  const left = totalAfter(points / 100 + credit);
+  const total = toPay(left);
+  return {
+    cart,
+    subtotal: roundNumber(exact(items + dealSurcharges)),
+    subtotalWithoutPromotions: roundNumber(exact(ownItems + dealSurcharges)),
+    dealSurcharges,
+    delivery: isDelivered ? { fee, isFree } : null,
+    percentageDiscounts: discount,
+    surcharges,
+    due,
+    points,
+    credit,
+    totalWithoutPoints: toPay(gross - credit),
+    totalWithoutCredit,
+    rounding: total === 0 ? 0 : exact(total - payable(left)),
+    total,
+    paymentType: total === 0 ? 'free' : paymentType,
+    method: total === 0 ? undefined : method,
+  };
+}

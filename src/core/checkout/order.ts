@@ -1,0 +1,62 @@
+import type { CartLine } from '@/core/model/cart';
+import type { ContactDetails } from '@/core/model/contact';
+import type { Id } from '@/core/model/id';
+import type { SavedCard } from '@/core/model/payment';
+import { type Site, siteById } from '@/core/model/site';
+import type { AppState } from '@/core/state/app-state';
+import type { Message } from './message';
+import { defaultPaymentType } from './payment-methods';
+import { initialOrderTime, type OrderTime } from './time/order-time';
+
+/** What the order is paid with. The points, credit and payment sheets write it, and `settle`. */
+export type Spend = {
+  /** 100 are worth one currency unit. */
+  points: number;
+  credit: number;
+  /** The customer's choice, such as "credit_card" or "cash"; never "free". */
+  type: string;
+  /** Nothing was due when the order was last settled. */
+  free: boolean;
+};
+
+/** What the customer took out of the cart of that which comes by itself. Only `settle` writes it. */
+export type Removals = {
+  /** A snapshot of the cart as it was last settled, to tell what has left it since. */
+  lastSettled: readonly CartLine[];
+  /** Promotions and punch cards that add nothing until the cart changes again; what they still hold stays. */
+  justRemoved: { promotions: Id[]; rewards: Id[] };
+  /** Promotions whose product costs money: it stays out for the rest of this order. */
+  keptOut: Id[];
+};
+
+/** The order in preparation, less what the store holds: cart, promotions, customer, order type and address. */
+export type Order = {
+  /** As it was fetched for this order; it holds while it is the selected site. */
+  site: Site | null;
+  time: OrderTime;
+  spend: Spend;
+  deals: Removals;
+  contact: ContactDetails;
+  notes: string;
+  /** A typed card lives in its sheet alone. */
+  card: { saved: SavedCard | null };
+  /** The name to call out, and where the receipt goes. */
+  kiosk: { name: string; email: string };
+  message: Message | null;
+};
+
+export function newOrder({ customerOrderOptions, kioskMode, sites, selectedStore }: AppState): Order {
+  const { orderType, orderNotes, firstName, lastName, email, mobile } = customerOrderOptions;
+  const type = defaultPaymentType({ site: siteById(sites, selectedStore) ?? {}, orderType });
+  return {
+    site: null,
+    time: initialOrderTime,
+    spend: { points: 0, credit: 0, type, free: false },
+    deals: { lastSettled: [], justRemoved: { promotions: [], rewards: [] }, keptOut: [] },
+    contact: { firstName, lastName, email, mobile },
+    notes: orderNotes ?? '',
+    card: { saved: null },
+    kiosk: { name: kioskMode.nameForOrder ?? '', email: '' },
+    message: null,
+  };
+}

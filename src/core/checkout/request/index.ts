@@ -1,0 +1,111 @@
+import { promoPoints } from '@/core/cart/cart-total';
+import { linesThatCount } from '@/core/checkout/deals/promotions-in-cart';
+import type { Bill } from '@/core/checkout/money/bill';
+import type { Order } from '@/core/checkout/order';
+import type { Standing } from '@/core/checkout/standing';
+import { statusOf } from '@/core/checkout/time/time-standing';
+import { dealOf } from '@/core/model/cart';
+import { customerId } from '@/core/model/customer';
+import type { OrderPayload } from '@/core/model/order';
+import { isDelivery, isPickup, type OrderTypeDataValue } from '@/core/model/order-type';
+import { termsAt } from '@/core/model/promotion';
+import { calculateOrderMakeTime } from '@/core/time/make-time';
+import { clockText, siteTime } from '@/core/time/site-time';
+import { itemRecords } from './items';
+import { PromotionList } from './promotion-list';
+
+/** An order as it is sent, but for what placing adds: its key, the proof of payment and the push token. */
+export type OrderRequest = Omit<OrderPayload, 'idempotency_key'>;
+
+type Placed = Pick<Order, 'time' | 'contact' | 'notes' | 'kiosk'>;
+
+/** The backend knows a kiosk's card reader by this method. */
+const cardReader = { method_id: 2, type: 'stripe' };
+
+function paymentBlock({ total, paymentType, method }: Bill, { kiosk }: Standing): OrderPayload['payment'] {
+  if (total === 0) return { method_id: 'free', type: 'free', amount: 0 };
+  return { ...(kiosk ? cardReader : { method_id: method?.id, type: method?.type ?? paymentType }), amount: total };
+}
+
+const isContactless = ({ type }: OrderTypeDataValue) => type === 'contactless_delivery_checkbox';
+
+const collected = ({ orderType, entered }: Standing) => (orderType.collect_data && entered) || undefined;
+
+function deliveryDetails(standing: Standing): OrderPayload['customer']['delivery_details'] {
+  const { address, shortAddress, subpremise, coords, place_id } = standing.address ?? {};
+  if (!address || !coords) throw new Error('A delivery has no address');
+  const { estimate_id } = standing.orderType.integration ?? {};
+  const contactless = collected(standing)?.find(isContactless);
+  return {
+    address,
+    short_address: shortAddress,
+    subpremise,
+    latitude: coords.lat,
+    longitude: coords.lng,
+    ...(place_id && estimate_id && { place_id, estimate_id }),
+    ...(contactless && { contactless: Boolean(contactless.value) }),
+  };
+}
+
+function customerBlock({ contact, kiosk }: Placed, standing: Standing): OrderPayload['customer'] {
+  const { firstName = '', lastName = '', email = '', mobile = '' } = contact;
+  const [first, ...rest] = kiosk.name.trim().split(/ +/);
+  return {
+    id: customerId(standing.user),
+    ...(standing.kiosk
+      ? { first_name: first, last_name: rest.join(' '), email: kiosk.email }
+      : { first_name: firstName, last_name: lastName, email }),
+    phone: mobile,
+    ...(isDelivery(standing.orderType) && { delivery_details: deliveryDetails(standing) }),
+  };
+}
+
+export const deliveryFeeOf = ({ delivery }: Bill) => (delivery && !delivery.isFree ? delivery.fee.toFixed(2) : 0);
+
+function itemsAndPromotions(standing: Standing, { cart, percentageDiscounts }: Bill) {
+  const siteId = standing.site.id;
+  const promotions = new PromotionList(cart, siteId);
+  const items = itemRecords(cart, { siteId, promotions });
+  for (const deal of linesThatCount(cart, standing).flatMap((line) => dealOf(line) ?? [])) {
+    const price = deal.type === 'percentage_discount' ? 0 - percentageDiscounts : termsAt(deal, siteId)?.price;
+    promotions.add(deal.id, deal.uniqueDealID, { price });
+  }
+  return { items, promotions: promotions.records };
+}
+
+/** The bill as the backend takes it. Throws where a line has no price at the site, or a delivery no address. */
+export function orderRequest(order: Placed, standing: Standing, bill: Bill): OrderRequest {
+  const { site, orderType, zone, kiosk, kioskId } = standing;
+  const { items, promotions } = itemsAndPromotions(standing, bill);
+  const surcharges = bill.surcharges.map(({ data: { id, name }, total }) => ({ id, name, price: total }));
+  const isScheduled = !kiosk && order.time.type === 'custom';
+  const at = isScheduled && order.time.at && siteTime(order.time.at, site.timezone);
+  return {
+    make_time: calculateOrderMakeTime(bill.cart, statusOf(standing).make_time, site) * 60,
+    site_id: String(site.id),
+    customer: customerBlock(order, standing),
+    order: {
+      notes: order.notes,
+      type: isPickup(orderType) ? 'pickup' : 'delivery',
+      type_id: orderType.id,
+      make_type: isScheduled ? 'scheduled' : 'asap',
+      sub_total: bill.subtotal,
+      total_price: bill.total,
+      loyalty_points: bill.points,
+      credit: bill.credit,
+      promotion_points: promoPoints(bill.cart),
+      item_count: items.length,
+      items,
+      type_data: collected(standing)
+        ?.filter((each) => !isContactless(each))
+        .map(({ id, value }) => ({ id, value })),
+      ...(promotions.length > 0 && { promotions }),
+      ...(surcharges.length > 0 && { surcharges }),
+      ...(at && { make_date: at.format('DD/MM/YYYY'), make_time: clockText(at) }),
+      ...(isDelivery(orderType) && { delivery_zone_id: zone?.id, delivery_fee: deliveryFeeOf(bill) }),
+    },
+    payment: paymentBlock(bill, standing),
+    origin: kiosk ? 'kiosk' : null,
+    kiosk_id: kiosk ? (kioskId ?? null) : null,
+  };
+}
