@@ -158,6 +158,12 @@ test('notices name the site, the order type and the time', () => {
   );
 });
 
+test('a type of neither kind can be ordered after one that was closed', () => {
+  const { time: closed } = settleTime(initialOrderTime, sampleStanding('15:00', { timed: false }));
+  const { time } = settleTime(closed, sampleStanding('15:00', { orderType: { id: 9, type: 'other' } }));
+  expect([lacksTime(closed), lacksTime(time), time.type]).toEqual([true, false, 'asap']);
+});
+
 test("nothing is decided before the server's time is known", () => {
   const time = scheduled('18:00');
   expect(settleTime(time, { ...sampleStanding('23:00'), now: null })).toEqual({ time });

@@ -2,8 +2,9 @@ import type { Message } from '@/core/checkout/message';
 import { orderKind } from '@/core/model/order-type';
 import { sameClockAt } from '@/core/time/site-time';
 import { judgeAsap } from './asap-order';
+import { lacksTime } from './change-time';
 import { closedTexts } from './notices';
-import type { OrderTime } from './order-time';
+import { initialOrderTime, type OrderTime } from './order-time';
 import { asapNow, closedWith, type Outcome } from './outcomes';
 import { outlook } from './outlook';
 import { judgeScheduled } from './scheduled-order';
@@ -24,9 +25,12 @@ export function settleTime(
   return { time: { ...wanted, closed: '', ...change }, message };
 }
 
-function judge({ type, at }: OrderTime, standing: TimeStanding, refused: boolean): Outcome {
+function judge(time: OrderTime, standing: TimeStanding, refused: boolean): Outcome {
   const kind = orderKind(standing.orderType);
-  if (!kind || !standing.now) return { next: undefined };
+  // No time can be chosen for such a type: that another one was closed must not hold it up.
+  if (!kind) return { ...(lacksTime(time) && initialOrderTime), next: undefined };
+  if (!standing.now) return { next: undefined };
+  const { type, at } = time;
   const ahead = outlook(standing, kind, standing.now);
   const outcome =
     type === 'custom' && at
