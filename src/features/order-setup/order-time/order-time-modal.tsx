@@ -12,9 +12,9 @@ import { column, space, type } from '@/ui/look';
 import { AlertModal, Sheet, type SheetHandle } from '@/ui/sheet';
 import { Text } from '@/ui/text';
 import { AsapSwitch } from './asap-switch';
-import { DatePicker } from './date-picker';
+import { Calendar } from './calendar';
+import { DateTimePicker } from './date-time-picker';
 import { asapNote, firstPick, lastDate, type Picked, pickOn } from './schedule';
-import { TimePicker } from './time-picker';
 
 type Props = SceneProps<'orderTime'>;
 
@@ -72,7 +72,7 @@ export class OrderTimeModal extends React.Component<Props, State> {
           <View style={styles.choice}>
             {!asap.asapOffline && <AsapSwitch later={later} onChange={this.switchTo} />}
             {later && !calendarOpen && (
-              <TimePicker
+              <DateTimePicker
                 picked={{ date, at }}
                 outlook={this.outlook}
                 onPick={(at) => this.setState({ at })}
@@ -82,7 +82,7 @@ export class OrderTimeModal extends React.Component<Props, State> {
             {note && !calendarOpen && <Text style={styles.note}>{note}</Text>}
           </View>
           {calendarOpen ? (
-            <DatePicker shown={date} last={lastDate(this.outlook)} onSelect={this.selectDate} />
+            <Calendar shown={date} last={lastDate(this.outlook)} onSelect={this.selectDate} />
           ) : (
             <Sheet.Action
               title="Save order time"

@@ -27,7 +27,7 @@ const look = (key: string, usual: string) => configured(`checkout,calendar,theme
 const sixWeeks = (month: Moment) => Array.from({ length: 42 }, (_, day) => month.clone().day(day));
 
 /** A month to choose a day from. */
-export function DatePicker({ shown, last, onSelect }: Props) {
+export function Calendar({ shown, last, onSelect }: Props) {
   const today = calendarDate(deviceTime());
   const [tapped, setTapped] = useState<string | null>(null);
   const [month, setMonth] = useState(() => siteTime(shown ?? today, 'UTC').startOf('month'));

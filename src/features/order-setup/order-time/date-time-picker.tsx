@@ -16,7 +16,7 @@ const columns = 3;
 const rowHeight = 50;
 
 /** A date, and its times to choose from. */
-export function TimePicker({ picked: { date, at }, outlook, onPick, onChangeDate }: Props) {
+export function DateTimePicker({ picked: { date, at }, outlook, onPick, onChangeDate }: Props) {
   const slots = useMemo(() => (date ? outlook.slotsOn(date) : []), [date, outlook]);
   return (
     <View style={themed('order_time_modal,time_list,container', styles.box)}>
