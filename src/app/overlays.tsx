@@ -7,12 +7,13 @@ import { useNewTheme } from '@/ui/redraw';
 import { CrashBoundary } from './crashes/crash-boundary';
 import { firstScreenStands } from './first-screen/standing';
 import { LaunchScreen } from './launch/launch-screen';
+// Not loaded later: it is needed just when nothing can be loaded.
+import { NoNetwork } from './notices/no-network';
 
 const NotificationHandler = loadedLater(
   async () => (await import('./messages/notification-handler')).NotificationHandler,
 );
 const Loader = loadedLater(async () => (await import('@/ui/loader')).Loader);
-const NoNetwork = loadedLater(async () => (await import('./notices/no-network')).NoNetwork);
 
 /** Milliseconds in which a quick start, or what is left of one, is over: the loader would only flash up in it. */
 const blink = 300;

@@ -63,7 +63,8 @@ test("it has the colour of the customer's level, and keeps it while it plays", a
   await after(2000);
   const playing = mockLaunch?.source;
   expect(playing).toMatchObject({ nm: '05_LoadingScreen_Gold', op: 130, fr: 60, w: 880, h: 1920 });
-  store.dispatch(updateTheme({ config: { ...launching.config, launch_screens: { keys: [{ id: 3, key: 'black' }] } } }));
+  const config = { ...launching.config, launch_screens: { keys: [{ id: 3, key: 'black' }] } };
+  await act(async () => void store.dispatch(updateTheme({ config })));
   await act(async () => void store.dispatch(setUser({ id: 5, status_id: '3', first_name: 'Kim' })));
   expect(mockLaunch?.source).toBe(playing);
 });
