@@ -39,6 +39,12 @@ export const scenes: SceneTable = {
   // Checkout
 
   // Payments
+  addCard: loadedLater(async () => (await import('@/features/payments/cards/add-card-modal')).AddCardModal),
+  paymentsAndCredits: loadedLater(
+    async () => (await import('@/features/payments/cards/payments-and-credits')).PaymentsAndCredits,
+  ),
+  updateCard: loadedLater(async () => (await import('@/features/payments/cards/update-card')).UpdateCard),
+  paymentMethods: loadedLater(async () => (await import('@/features/payments/cards/payment-methods')).PaymentMethods),
 
   // Orders
 

@@ -55,3 +55,7 @@ export const customerId = (user: SignedInCustomer): Id | null => (user ? user.id
 export type SignUpPromptReason = 'PROMOTIONS' | 'PROFILE' | 'LOYALTY' | 'REORDER' | 'REWARDSBALANCE' | 'PAYINSTORE';
 
 export type SignInStep = 'sign-up' | 'details' | 'verification';
+
+const noCards: SavedCard[] = [];
+
+export const cardsOf = (user: SignedInCustomer) => (user ? user.cards : undefined) ?? noCards;

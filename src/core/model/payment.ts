@@ -33,3 +33,8 @@ export type CardUpdate = {
   exp_month?: number | string;
   exp_year?: number | string;
 };
+
+/** The nickname, else the brand. */
+export const cardName = ({ name, brand }: SavedCard) => name || brand;
+
+export const maskedNumber = ({ brand, last4 }: Pick<SavedCard, 'brand' | 'last4'>) => `${brand} **** ${last4}`;

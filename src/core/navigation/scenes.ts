@@ -7,6 +7,7 @@ import type { LoyaltyScheme } from '@/core/model/loyalty';
 import type { Product } from '@/core/model/menu';
 import type { ActiveOrder } from '@/core/model/order';
 import type { OrderTypeDataField } from '@/core/model/order-type';
+import type { SavedCard } from '@/core/model/payment';
 import type { OfferTerms, Promotion } from '@/core/model/promotion';
 import type { ProductGroupData, StoreInfoModalState } from '@/core/state/app-state';
 
@@ -114,6 +115,7 @@ type Params = {
 
   // Payments
   addCard: { condensedStyle?: boolean };
+  updateCard: { item: SavedCard };
 
   // Orders
   orderStatusModal: { modalMode: boolean; order: ActiveOrder };

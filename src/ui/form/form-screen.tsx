@@ -39,7 +39,7 @@ function Body({ contentContainerStyle, ...rest }: ScrollViewProps & { ref?: Ref<
 }
 
 /** The main button at the foot, with what must be seen beside it (an error) above it. */
-function Action({ children, ...button }: ButtonProps & { children?: ReactNode }) {
+function Action({ children, below, ...button }: ButtonProps & { children?: ReactNode; below?: ReactNode }) {
   const [, setFoot] = useContext(Foot);
   return (
     <AboveKeyboard
@@ -49,6 +49,7 @@ function Action({ children, ...button }: ButtonProps & { children?: ReactNode })
     >
       {children}
       <Button {...button} />
+      {below}
     </AboveKeyboard>
   );
 }

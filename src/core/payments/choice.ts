@@ -1,0 +1,64 @@
+import { hasId } from '@/core/model/id';
+import { readAmount } from '@/core/model/money';
+import { cardMethod, type SavedCard, type SitePaymentMethod } from '@/core/model/payment';
+import type { SiteSurcharge } from '@/core/model/site';
+import type { Means } from './payment';
+import { isCardCode, isComplete, type TypedCard } from './typed-card';
+
+/**
+ * How the customer has chosen to pay. "credit_card" is the saved card, or a new one; a provider's own type says that
+ * none of the customer's cards was chosen yet.
+ */
+export type Choice = { type: string; saved: SavedCard | null };
+
+type Methods = readonly SitePaymentMethod[];
+
+export const newCard: Choice = { type: 'credit_card', saved: null };
+
+const isCard = (type: string) => ['credit_card', 'stripe', 'eway', 'square'].includes(type);
+
+export const methodOf = (methods: Methods, type: string) =>
+  isCard(type) ? cardMethod(methods) : methods.find((method) => method.type === type);
+
+/** The type chosen before, unless that is a card or isn't offered; else the default. */
+export function openingType(methods: Methods, before: string) {
+  const chosen = isCard(before) ? undefined : methodOf(methods, before);
+  return (chosen ?? methods.find((method) => method.default) ?? methods[0])?.type;
+}
+
+export function openingChoice(type: string, cards: readonly SavedCard[]): Choice {
+  if (!isCard(type)) return { type, saved: null };
+  const saved = cards.findLast((card) => card.default);
+  if (saved) return { type: 'credit_card', saved };
+  return cards.length > 0 ? { type, saved: null } : newCard;
+}
+
+/** What pays; undefined while something is still to be typed. `code` confirms a saved eWAY card. */
+export function meansOf({ type, saved }: Choice, methods: Methods, card: TypedCard, code: string): Means | undefined {
+  const method = methodOf(methods, type)?.type;
+  if (!method) return undefined;
+  if (method === 'cash' || method === 'paypal' || method === 'apple_pay') return { by: method };
+  if (saved && method === 'eway') return isCardCode(code) ? { by: 'saved', card: saved, code } : undefined;
+  if (saved) return { by: 'saved', card: saved };
+  // Nothing is chosen, which placing tells the customer.
+  if (type !== 'credit_card') return { by: 'free' };
+  if (method === 'square') return { by: 'square' };
+  return isComplete(card) ? { by: 'card', card } : undefined;
+}
+
+/** The method's minimum, where the total falls short of it. */
+export function missedMinimum(method: SitePaymentMethod | undefined, total: number) {
+  const minimum = readAmount(method?.minimum);
+  return total > 0 && total < minimum ? minimum : undefined;
+}
+
+export type AppliedSurcharges = readonly { data: SiteSurcharge; total: number }[];
+
+/** What this very method costs more, summed up by name. */
+export function surchargesOf(method: SitePaymentMethod | undefined, applied: AppliedSurcharges) {
+  const sums = new Map<string, number>();
+  for (const { data, total } of applied) {
+    if (method && hasId(data.payment_methods, method.id)) sums.set(data.name, (sums.get(data.name) ?? 0) + total);
+  }
+  return [...sums].map(([name, total]) => ({ name, total }));
+}

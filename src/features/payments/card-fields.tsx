@@ -1,0 +1,86 @@
+import { type RefObject, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type CardField, formatted, judge, kindOf, type TypedCard } from '@/core/payments/typed-card';
+import { themed } from '@/core/theme';
+import { Field, type FieldHandle } from '@/ui/form';
+import { space } from '@/ui/look';
+import { hasPicture, PaymentPicture } from './payment-picture';
+
+type Words = { label: string; placeholder: string };
+
+type Props = {
+  card: TypedCard;
+  onChange: (card: TypedCard) => void;
+  /** False: the labels stand above the fields. */
+  boxed?: boolean;
+  /** In place of the name that the card's kind has for its code. */
+  codeWords?: Words;
+  autoFocus?: boolean;
+  onFocus?: () => void;
+  /** Where the return key leads from the code. */
+  next?: RefObject<FieldHandle | null>;
+};
+
+/** Number, expiry and code of a new card. A field is marked once it can't become right, or was left unfinished. */
+export function CardFields({ card, onChange, boxed = true, codeWords, autoFocus, onFocus, next }: Props) {
+  const [left, setLeft] = useState<Partial<Record<CardField, boolean>>>({});
+  const expiry = useRef<FieldHandle>(null);
+  const code = useRef<FieldHandle>(null);
+  const { brand = '', numberLength, codeName, codeSize = 4 } = kindOf(card.number);
+
+  const field = (name: CardField, following?: RefObject<FieldHandle | null>) => {
+    const verdict = judge(card, name);
+    return {
+      boxed,
+      onFocus,
+      value: card[name],
+      invalid: verdict === 'wrong' || (verdict === 'open' && left[name] === true && card[name] !== ''),
+      next: following ?? next,
+      onBlur: () => setLeft((before) => ({ ...before, [name]: true })),
+      onChangeText(text: string) {
+        const typed = { ...card, [name]: formatted[name](text) };
+        setLeft((before) => ({ ...before, [name]: false }));
+        onChange(typed);
+        const isFull = name !== 'number' || typed.number.length === kindOf(typed.number).numberLength;
+        if (isFull && judge(typed, name) === 'valid') following?.current?.focus();
+      },
+    };
+  };
+
+  return (
+    <View>
+      <Field
+        {...field('number', expiry)}
+        kind="cardNumber"
+        label={boxed ? 'Card Number' : 'Card number'}
+        placeholder="Card number"
+        maxLength={numberLength}
+        autoFocus={autoFocus}
+        after={hasPicture(brand) && <PaymentPicture of={brand} style={styles.brand} />}
+      />
+      <View style={sideBySide.row}>
+        <Field
+          {...field('expiry', code)}
+          ref={expiry}
+          kind="cardExpiry"
+          label="Expiry"
+          placeholder={boxed ? 'MM/YY' : 'Expiry MM/YY'}
+          maxLength={9}
+          style={themed('form_input,expiry_container', sideBySide.half)}
+        />
+        <Field
+          {...field('code')}
+          ref={code}
+          kind="cardCode"
+          {...(codeWords ?? { label: codeName, placeholder: 'CCV' })}
+          maxLength={codeSize}
+          style={themed('form_input,cvc_container', sideBySide.half)}
+        />
+      </View>
+    </View>
+  );
+}
+
+export const sideBySide = StyleSheet.create({ row: { flexDirection: 'row', gap: space.medium }, half: { flex: 1 } });
+
+const styles = StyleSheet.create({ brand: { marginRight: space.medium } });

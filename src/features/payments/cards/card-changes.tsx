@@ -1,0 +1,47 @@
+import { Keyboard } from 'react-native';
+import type { Message } from '@/core/checkout/message';
+import { Live } from '@/core/lifetime/live';
+import { cardNotAdded, cardNotRemoved, cardNotUpdated } from '@/core/payments/messages';
+import type { CardChange } from '@/core/payments/saved-cards';
+import { Busy } from '@/ui/form';
+import { MessageModal } from '@/ui/sheet';
+
+const failures = {
+  add: cardNotAdded,
+  update: cardNotUpdated,
+  remove: cardNotRemoved,
+};
+
+type Kind = keyof typeof failures;
+
+/** The one change to the customer's cards that a screen waits for, and what went wrong with it. */
+export class CardChanges extends Live<{ busy?: Kind; message?: Message }> {
+  constructor(draw: () => void) {
+    super({}, draw);
+  }
+
+  async run(kind: Kind, step: () => Promise<CardChange>): Promise<CardChange> {
+    if (this.get().busy) return { changed: false };
+    Keyboard.dismiss();
+    this.set({ busy: kind });
+    const change = await step().catch((cause): CardChange => {
+      console.warn(logNames[kind], cause);
+      return { changed: false, message: failures[kind] };
+    });
+    this.set({ busy: undefined, message: change.message });
+    return change;
+  }
+}
+
+const logNames = { add: 'Add Card Error', update: 'Update Card Error', remove: 'Remove Card Error' };
+
+export const isDone = ({ changed, message }: CardChange) => changed && !message;
+
+/** Over a whole screen: it takes the touches while a change runs, and tells of a failure. */
+export function ChangeCover({ changes }: { changes: CardChanges }) {
+  const { busy, message } = changes.get();
+  if (busy) return <Busy style={aboveSheets} />;
+  return message && <MessageModal {...message} onClose={() => changes.set({ message: undefined })} />;
+}
+
+const aboveSheets = { zIndex: 1001 };

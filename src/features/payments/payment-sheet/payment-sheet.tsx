@@ -1,0 +1,265 @@
+import React from 'react';
+import { type ScrollView, StyleSheet } from 'react-native';
+import { isPlacing, type Placing, placing } from '@/core/checkout/placing';
+import { Lifetime } from '@/core/lifetime/lifetime';
+import { cardsOf } from '@/core/model/customer';
+import { findById, sameId } from '@/core/model/id';
+import { cardMethod, type SitePaymentMethod } from '@/core/model/payment';
+import { checkIfApplePaySupported } from '@/core/payments/apple-pay';
+import {
+  type AppliedSurcharges,
+  type Choice,
+  meansOf,
+  methodOf,
+  missedMinimum,
+  newCard,
+  openingChoice,
+  openingType,
+  surchargesOf,
+} from '@/core/payments/choice';
+import { providerFailed } from '@/core/payments/messages';
+import type { Means } from '@/core/payments/payment';
+import { emptyCard, type TypedCard } from '@/core/payments/typed-card';
+import type { AppState } from '@/core/state/app-state';
+import { themed } from '@/core/theme';
+import { CardFields } from '@/features/payments/card-fields';
+import { analytics } from '@/platform/analytics';
+import { applePay } from '@/platform/apple-pay';
+import { cardEntry } from '@/platform/card-entry';
+import { inAppBrowser } from '@/platform/in-app-browser';
+import { Button } from '@/ui/button';
+import { Busy } from '@/ui/form';
+import { Icon } from '@/ui/icon';
+import { column, space } from '@/ui/look';
+import { easeNextLayout } from '@/ui/motion/layout';
+import { type ConnectedProps, connect } from '@/ui/redraw';
+import { Sheet, type SheetHandle } from '@/ui/sheet';
+import { ApplePayButton } from './apple-pay-button';
+import { Foot, Heading, MethodPrompt, SignInPrompt } from './blocks';
+import { CodeConfirmation } from './code-confirmation';
+import { MethodRow, SavedCardRow } from './method-row';
+
+const connector = connect(({ user }: AppState) => ({ isSignedIn: Boolean(user), cards: cardsOf(user) }));
+
+type Props = ConnectedProps<typeof connector> & {
+  /** Those of the order type. */
+  methods: readonly SitePaymentMethod[];
+  /** Of the bill for the present choice. */
+  total: number;
+  surcharges: AppliedSurcharges;
+  /** The host holds it; the sheet has no copy. */
+  choice: Choice;
+  onChoose: (choice: Choice) => void;
+  onPay: (means: Means) => Promise<Placing | undefined>;
+  /** A guest has passed the prompt to sign in. */
+  asGuest: boolean;
+  /** One of these three is called when the sheet has gone. */
+  onSignIn: () => void;
+  onContinueAsGuest: () => void;
+  onClosed: () => void;
+};
+
+type State = {
+  asGuest: boolean;
+  card: TypedCard;
+  code: string;
+  codeFailed: boolean;
+  /** Undefined until the device has answered. */
+  hasApplePay?: boolean;
+  square?: 'entering' | 'saved';
+};
+
+const nothingTyped = { card: emptyCard, code: '', codeFailed: false };
+
+const otherRows = [
+  ['cash', 'Pay with cash'],
+  ['paypal', 'Pay with PayPal'],
+  ['apple_pay', 'Pay with Apple Pay'],
+] as const;
+
+/** The customer chooses how to pay, and places the order. */
+class PaymentModal extends React.Component<Props, State> {
+  state: State = { ...nothingTyped, asGuest: this.props.asGuest && !this.props.isSignedIn };
+  private life = new Lifetime();
+  private sheet = React.createRef<SheetHandle>();
+  private body = React.createRef<ScrollView>();
+
+  componentDidMount() {
+    this.life.add(placing.subscribe(() => this.forceUpdate()));
+    const opening = this.chooseOpening(this.props.choice.type);
+    if (opening === 'square' && this.state.asGuest) void this.pay({ by: 'square' });
+    analytics.log('begin_checkout', { currency: 'AUD', value: this.props.total });
+    if (applePay.possible && methodOf(this.props.methods, 'apple_pay')) void this.askForApplePay();
+  }
+
+  componentWillUnmount() {
+    this.life.end();
+  }
+
+  /** Those that this device can pay with. */
+  private get methods() {
+    const possible: Record<string, boolean> = {
+      apple_pay: this.state.hasApplePay ?? applePay.possible,
+      paypal: inAppBrowser.leadsBack,
+      square: cardEntry.available || this.props.cards.length > 0,
+    };
+    return this.props.methods.filter(({ type }) => possible[type] ?? true);
+  }
+
+  private chooseOpening(before: string) {
+    const type = this.props.total > 0 && !isPlacing() ? openingType(this.methods, before) : undefined;
+    if (type) this.props.onChoose(openingChoice(type, this.props.cards));
+    return type;
+  }
+
+  private async askForApplePay() {
+    const hasApplePay = await checkIfApplePaySupported();
+    if (this.life.ended) return;
+    this.setState({ hasApplePay }, () => {
+      if (!hasApplePay && this.props.choice.type === 'apple_pay') this.chooseOpening('');
+    });
+  }
+
+  private choose(choice: Choice) {
+    easeNextLayout();
+    if (!sameId(choice.saved?.id, this.props.choice.saved?.id)) this.setState({ code: '', codeFailed: false });
+    this.props.onChoose(choice);
+  }
+
+  private async pay(means: Means) {
+    if (isPlacing()) return;
+    const before = this.props.choice.saved;
+    if (means.by === 'square') this.setState({ square: 'entering' });
+    const end = await this.props.onPay(means);
+    const wasSaved = this.props.choice.saved !== null && this.props.choice.saved !== before;
+    if (means.by === 'square') this.setState({ square: wasSaved ? 'saved' : undefined });
+    if (wasSaved) this.setState(nothingTyped);
+    if (means.by === 'saved' && means.code && end?.message === providerFailed)
+      this.setState({ code: '', codeFailed: true });
+  }
+
+  private backToPrompt = () => {
+    easeNextLayout();
+    this.setState({ ...nothingTyped, asGuest: false });
+    this.chooseOpening('');
+  };
+
+  private cardRows(provider: string) {
+    const { choice, cards } = this.props;
+    const { asGuest, card, code, codeFailed, square } = this.state;
+    const isNew = square === 'entering' || (choice.type === 'credit_card' && !choice.saved);
+    // A card that was saved a moment ago can be missing from the customer's list.
+    const listed = !choice.saved || findById(cards, choice.saved.id) ? cards : [...cards, choice.saved];
+    return (
+      <>
+        {(provider !== 'square' || cardEntry.available) && (
+          <MethodRow
+            steady
+            title={asGuest ? 'Pay with credit or debit card' : 'New credit or debit card'}
+            chosen={isNew}
+            after={square === 'saved' && !isNew && <Icon name="arrow-right" size={16} />}
+            onPress={() => (provider === 'square' ? this.pay({ by: 'square' }) : this.choose(newCard))}
+          />
+        )}
+        {isNew && provider !== 'square' && (
+          <CardFields
+            card={card}
+            onChange={(typed) => this.setState({ card: typed })}
+            onFocus={() => this.life.after(600, () => this.body.current?.scrollTo({ y: 0 }))}
+          />
+        )}
+        {listed.map((saved) => {
+          const chosen = !isNew && sameId(saved.id, choice.saved?.id);
+          return (
+            <React.Fragment key={saved.id}>
+              <SavedCardRow card={saved} chosen={chosen} onPress={() => this.choose({ ...newCard, saved })} />
+              {chosen && provider === 'eway' && (
+                <CodeConfirmation
+                  code={code}
+                  failed={codeFailed}
+                  onChange={(typed) => this.setState({ code: typed, codeFailed: false })}
+                />
+              )}
+            </React.Fragment>
+          );
+        })}
+      </>
+    );
+  }
+
+  private rows() {
+    const { methods } = this;
+    const provider = cardMethod(methods)?.type;
+    const offered = otherRows.filter(
+      ([type]) => methodOf(methods, type) && (type !== 'apple_pay' || this.state.hasApplePay),
+    );
+    return (
+      <Sheet.Body
+        ref={this.body}
+        role="radiogroup"
+        contentContainerStyle={themed('payment_modal,container', styles.rows)}
+      >
+        {provider && this.cardRows(provider)}
+        {offered.map(([type, title]) => (
+          <MethodRow
+            key={type}
+            title={title}
+            picture={type}
+            chosen={type === this.props.choice.type && this.state.square !== 'entering'}
+            onPress={() => this.choose({ type, saved: null })}
+          />
+        ))}
+        {methods.length === 0 && <Sheet.Message>This store has no way to pay that works on this device.</Sheet.Message>}
+      </Sheet.Body>
+    );
+  }
+
+  private foot(busy: boolean) {
+    const { choice, total, surcharges } = this.props;
+    const method = total > 0 ? methodOf(this.methods, choice.type) : undefined;
+    const minimum = missedMinimum(method, total);
+    const means =
+      total > 0 ? meansOf(choice, this.methods, this.state.card, this.state.code) : ({ by: 'free' } as const);
+    const button = {
+      loading: busy,
+      disabled: !means || minimum !== undefined,
+      onPress: () => means && this.pay(means),
+    };
+    return (
+      <Foot surcharges={surchargesOf(method, surcharges)} missedMinimum={minimum}>
+        {means?.by === 'apple_pay' ? (
+          <ApplePayButton {...button} />
+        ) : (
+          <Button {...button} parent="checkout" title="Place order" cost={total} />
+        )}
+      </Foot>
+    );
+  }
+
+  render() {
+    const { isSignedIn, total, onSignIn, onContinueAsGuest, onClosed } = this.props;
+    const { asGuest } = this.state;
+    const showsMethods = isSignedIn || asGuest;
+    const busy = isPlacing();
+    const closeThen = (step: () => void) => () => this.sheet.current?.close(step);
+    return (
+      <Sheet ref={this.sheet} maxHeight={0.9} cancelable={!busy} onClosed={onClosed}>
+        <Heading showsMethods={showsMethods} onBack={asGuest ? this.backToPrompt : undefined} />
+        {showsMethods ? (
+          <>
+            <MethodPrompt isFree={total === 0} />
+            {total > 0 && this.rows()}
+            {this.foot(busy)}
+          </>
+        ) : (
+          <SignInPrompt onSignIn={closeThen(onSignIn)} onGuest={closeThen(onContinueAsGuest)} />
+        )}
+        {busy && <Busy />}
+      </Sheet>
+    );
+  }
+}
+
+export const PaymentSheet = connector(PaymentModal);
+
+const styles = StyleSheet.create({ rows: { ...column, paddingHorizontal: space.wide } });
