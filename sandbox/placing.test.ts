@@ -1,18 +1,41 @@
 /** @jest-environment node */
 import { api } from '@/core/backend';
 import { forgetToken } from '@/core/backend/client';
+import { plainLine } from '@/core/cart/promotional-product';
 import { forgetKept } from '@/core/checkout/kept';
+import { newOrder, type Order } from '@/core/checkout/order';
+import { settleOrder } from '@/core/checkout/order-steps';
+import { placeCart } from '@/core/checkout/place-cart';
 import { leavePlacing, place, placing } from '@/core/checkout/placing';
 import { orderRefused, type Purchase } from '@/core/checkout/purchase';
+import { Live } from '@/core/lifetime/live';
+import { type CartLine, productOf } from '@/core/model/cart';
 import type { Customer } from '@/core/model/customer';
+import { findById } from '@/core/model/id';
+import type { Product } from '@/core/model/menu';
 import { roundToCents } from '@/core/model/money';
+import type { OrderType } from '@/core/model/order-type';
 import type { SavedCard } from '@/core/model/payment';
+import { navigation } from '@/core/navigation';
 import { cardNotAdded, orderFailed, providerFailed } from '@/core/payments/messages';
 import { answerLimit, type Means } from '@/core/payments/payment';
+import { checkMenuTimeRestrictions } from '@/core/session/category-restrictions';
 import { clearCustomer } from '@/core/session/log-out';
+import { serverClock } from '@/core/session/server-clock';
 import { isUninterrupted } from '@/core/session/under-way';
-import { setCompany, setUser } from '@/core/state/actions';
+import {
+  filterOrderItems,
+  saveMenu,
+  setCompany,
+  setSelectedStore,
+  setSites,
+  setUser,
+  updateCustomerOrderOptions,
+  updateOrderItems,
+} from '@/core/state/actions';
 import { store } from '@/core/state/store';
+import { siteTime } from '@/core/time/site-time';
+import { analytics } from '@/platform/analytics';
 import { applePay } from '@/platform/apple-pay';
 import { auth } from '@/platform/auth';
 import type { AuthUser } from '@/platform/auth/contract';
@@ -23,6 +46,7 @@ import { push } from '@/platform/push';
 import { settings } from '@/platform/settings';
 import { readBrand } from '@/platform/settings/read';
 import { deviceStorage } from '@/platform/storage';
+import { ids } from './menu';
 import { sampleOrder } from './ordering/sample-order';
 import type { Records } from './records';
 import { startSandbox } from './server';
@@ -337,5 +361,91 @@ describe("PayPal in the system's browser", () => {
     await step();
     expect(await comeBack('pay')).toEqual({ at: 'ready' });
     expect((await books()).charges).toEqual([]);
+  });
+});
+
+describe('the cart', () => {
+  let order: Live<Order>;
+  let lineOf: (id: number) => CartLine;
+  const inCart = () => store.getState().orderItems.map((line) => productOf(line)?.id);
+
+  function openCheckout(...products: number[]) {
+    store.dispatch(filterOrderItems(products.map(lineOf)));
+    order = new Live({ ...newOrder(store.getState()), notes: 'No ice' }, () => {});
+    settleOrder(order);
+  }
+
+  beforeEach(async () => {
+    await begin('stripe', 'Mia');
+    const { sites, menu } = await records();
+    store.dispatch(setSites(sites));
+    store.dispatch(setSelectedStore('1'));
+    store.dispatch(saveMenu(menu));
+    store.dispatch(updateCustomerOrderOptions({ orderType: sites[0].order_types?.[0] as OrderType }));
+    lineOf = (id) =>
+      plainLine(
+        findById(
+          menu.flatMap(({ products }) => products ?? []),
+          id,
+        ) as Product,
+      );
+    await serverClock.ask();
+    await checkMenuTimeRestrictions();
+    jest.spyOn(navigation, 'open').mockImplementation();
+    openCheckout(ids.margherita, ids.wings);
+  });
+
+  test('is charged, followed and reported at one total, and only its own lines leave', async () => {
+    const log = jest.spyOn(analytics, 'log').mockImplementation();
+    jest.mocked(navigation.open).mockImplementation(() => store.dispatch(updateOrderItems(lineOf(ids.wings))));
+    await placeCart(order, saved());
+    const [{ amount, order_id }] = (await records()).charges;
+    const { activeOrders, customerOrderOptions } = store.getState();
+    expect(activeOrders).toMatchObject([{ portal_id: order_id, totalOrderPrice: amount, paymentMethod: 'stripe' }]);
+    expect(log.mock.calls).toMatchObject([
+      ['purchase', { value: amount, transaction_id: `T${order_id}`, items: [{}, {}] }],
+    ]);
+    expect(customerOrderOptions).toMatchObject({ orderNotes: '', paymentType: 'cash' });
+    expect(inCart()).toEqual([ids.wings]);
+  });
+
+  test('is the same order when it is filled anew in another sequence', async () => {
+    await spoil('orders.json', 'silent');
+    await placeCart(order, apple);
+    expect(order.get().message).toEqual(orderFailed);
+    openCheckout(ids.wings, ids.margherita);
+    await placeCart(order, cash);
+    expect(await books()).toEqual({ orders: 1, charges: [expect.stringMatching(/^apple_pay [\d.]+$/)] });
+    expect(store.getState().activeOrders).toMatchObject([{ paymentMethod: 'apple_pay' }]);
+  });
+
+  test("takes nothing when midnight's surcharge has come since the total was shown", async () => {
+    await tell('clock', { time: '2040-01-26T12:30:00+11:00' });
+    expect(await placeCart(order, apple)).toEqual({ at: 'ready' });
+    expect(await books()).toEqual({ orders: 0, charges: [] });
+  });
+
+  test('goes out without a word when the server does not tell its time', async () => {
+    await spoil('time.json', 'broken');
+    expect(await placeCart(order, cash)).toEqual({ at: 'placed' });
+    expect(order.get().message).toBeNull();
+  });
+
+  test('loses what the backend no longer sells, and a time that it refuses', async () => {
+    const refuse = (code: string) =>
+      jest.spyOn(api, 'placeOrder').mockResolvedValueOnce(Response.json({ errors: { code } }));
+    const menu = store
+      .getState()
+      .menu.map((each) => ({ ...each, products: each.products?.filter(({ id }) => id !== ids.wings) }));
+    jest.spyOn(api, 'checkIfShouldFetchMenu').mockResolvedValue(9e9);
+    jest.spyOn(api, 'fetchCatalog').mockResolvedValue(menu);
+    refuse('INVALID_ORDER_ITEM');
+    await placeCart(order, cash);
+    expect([order.get().message?.title, inCart()]).toEqual(['Invalid products found', [ids.margherita]]);
+
+    order.change('time', { type: 'custom', at: siteTime('2040-03-06T18:00:00+11:00', 'Australia/Sydney') });
+    refuse('INVALID_TIME');
+    await placeCart(order, cash);
+    expect(order.get()).toMatchObject({ time: { type: 'asap', at: null }, message: { title: 'Invalid Order Time' } });
   });
 });

@@ -17,27 +17,23 @@ export type Addition = {
 
 const text = (id: Id | null | undefined) => String(id ?? '');
 
-/** Tells the brand's analytics what a customer did with a dish. */
-export function reportDish(
-  event: 'view_item' | 'add_to_wishlist' | 'add_to_cart',
-  { product, variation, value, quantity }: Addition,
-) {
+/** A dish as the brand's analytics know it. */
+export function reportedItem({ product, variation, quantity }: Pick<Addition, 'product' | 'variation' | 'quantity'>) {
   const { menu, selectedStore } = store.getState();
-  analytics.log(event, {
-    currency,
-    value,
-    items: [
-      {
-        item_id: text(product.id),
-        item_list_id: text(product.category_id),
-        item_list_name: findById(menu, product.category_id)?.name ?? '',
-        item_name: product.name,
-        item_variant: variation?.name,
-        quantity,
-        item_location_id: text(selectedStore),
-      },
-    ],
-  });
+  return {
+    item_id: text(product.id),
+    item_list_id: text(product.category_id),
+    item_list_name: findById(menu, product.category_id)?.name ?? '',
+    item_name: product.name,
+    item_variant: variation?.name,
+    quantity,
+    item_location_id: text(selectedStore),
+  };
+}
+
+/** Tells the brand's analytics what a customer did with a dish. */
+export function reportDish(event: 'view_item' | 'add_to_wishlist' | 'add_to_cart', dish: Addition) {
+  analytics.log(event, { currency, value: dish.value, items: [reportedItem(dish)] });
 }
 
 /** Tells the brand's analytics and its campaigns that a product went into the cart. */

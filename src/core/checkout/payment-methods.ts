@@ -6,7 +6,7 @@ import { device } from '@/platform/device';
 
 type Place = { site: Pick<Site, 'payment_methods'>; orderType: Pick<OrderType, 'payment_methods'> };
 
-const cardProviders = ['eway', 'square', 'stripe'];
+export const cardProviders = ['eway', 'square', 'stripe'];
 
 /** The site's methods that the order type takes. */
 export const paymentMethodsOf = ({ site, orderType: { payment_methods: taken } }: Place) =>

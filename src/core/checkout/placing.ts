@@ -1,7 +1,7 @@
 import { Watched } from '@/core/lifetime/watched';
 import type { OrderPayload, PlacedOrder } from '@/core/model/order';
 import { orderFailed, providerFailed } from '@/core/payments/messages';
-import { pay, paymentTypeOf, takenSince, takesMoneyFirst } from '@/core/payments/pay';
+import { billedAs, pay, takenSince, takesMoneyFirst } from '@/core/payments/pay';
 import { answerTo, type Due, type Means, type Payment } from '@/core/payments/payment';
 import { beginUninterrupted, whenInterruptible } from '@/core/session/under-way';
 import { randomId } from '@/platform/crypto';
@@ -42,7 +42,15 @@ const paidWith = (request: OrderPayload, paid: Payment) => ({ ...request, paymen
 
 /** What the customer has agreed to. */
 const terms = ({ request: { customer, site_id, order, payment } }: Draft) =>
-  JSON.stringify([customer.id, site_id, order.type_id, order.items, payment.type, payment.amount]);
+  JSON.stringify([
+    customer.id,
+    customer.delivery_details,
+    site_id,
+    order.type_id,
+    order.items,
+    payment.type,
+    payment.amount,
+  ]);
 
 /** Nothing turns a placed order into a failure. */
 async function confirm(kept: Kept, draft: Draft, reply: PlacedOrder): Promise<Placing> {
@@ -98,7 +106,7 @@ async function lookInto(name: OrderName): Promise<Kept | 'unknown' | undefined> 
 async function attempt(means: Means, purchase: Purchase, signal: AbortSignal): Promise<Placing> {
   placing.set({ at: 'checking' });
   const { name } = purchase;
-  const type = paymentTypeOf(means);
+  const type = billedAs(means);
   const shown = purchase.draft(type);
   const fcm_token = await registerForNews(shown.request);
 

@@ -2,12 +2,12 @@ import type { OrderPayload, PlacedOrder } from '@/core/model/order';
 import type { SavedCard } from '@/core/model/payment';
 import type { OrderName } from './kept';
 import type { Message } from './message';
+import type { OrderRequest } from './request';
 import type { OrderRefusal } from './send-order';
 
 /** An order as it stood at one moment. */
 export type Draft = {
-  /** Placing adds the key, the push token, and what pays. */
-  request: Omit<OrderPayload, 'idempotency_key'>;
+  request: OrderRequest;
   /** What follows a placed order. `sent` is an earlier request where that one went out again. */
   placed(reply: PlacedOrder, sent: OrderPayload): Promise<void> | void;
 };

@@ -117,6 +117,9 @@ type Params = {
   addCard: { condensedStyle?: boolean };
   updateCard: { item: SavedCard };
 
+  // Checkout
+  kioskOrderConfirmation: { storeName: string; customerName: string; email: string };
+
   // Orders
   orderStatusModal: { modalMode: boolean; order: ActiveOrder };
 

@@ -1,7 +1,8 @@
+import type { Bill } from '@/core/checkout/money/bill';
+import { cardMethod, cardProviders } from '@/core/checkout/payment-methods';
 import { hasId } from '@/core/model/id';
 import { readAmount } from '@/core/model/money';
-import { cardMethod, type SavedCard, type SitePaymentMethod } from '@/core/model/payment';
-import type { SiteSurcharge } from '@/core/model/site';
+import type { SavedCard, SitePaymentMethod } from '@/core/model/payment';
 import type { Means } from './payment';
 import { isCardCode, isComplete, type TypedCard } from './typed-card';
 
@@ -15,7 +16,7 @@ type Methods = readonly SitePaymentMethod[];
 
 export const newCard: Choice = { type: 'credit_card', saved: null };
 
-const isCard = (type: string) => ['credit_card', 'stripe', 'eway', 'square'].includes(type);
+const isCard = (type: string) => type === 'credit_card' || cardProviders.includes(type);
 
 export const methodOf = (methods: Methods, type: string) =>
   isCard(type) ? cardMethod(methods) : methods.find((method) => method.type === type);
@@ -52,10 +53,8 @@ export function missedMinimum(method: SitePaymentMethod | undefined, total: numb
   return total > 0 && total < minimum ? minimum : undefined;
 }
 
-export type AppliedSurcharges = readonly { data: SiteSurcharge; total: number }[];
-
 /** What this very method costs more, summed up by name. */
-export function surchargesOf(method: SitePaymentMethod | undefined, applied: AppliedSurcharges) {
+export function surchargesOf(method: SitePaymentMethod | undefined, applied: Bill['surcharges']) {
   const sums = new Map<string, number>();
   for (const { data, total } of applied) {
     if (method && hasId(data.payment_methods, method.id)) sums.set(data.name, (sums.get(data.name) ?? 0) + total);

@@ -76,7 +76,7 @@ export const takenSince = ({ of, code }: Asked): Promise<Taken> =>
   of === 'eway' ? takenByEway(code) : takenByApplePay(code);
 
 /** The type of payment that the bill is made for; a free order keeps the one that it has. */
-export function paymentTypeOf({ by }: Means) {
+export function billedAs({ by }: Means) {
   if (by === 'free') return undefined;
   return by === 'card' || by === 'saved' || by === 'square' ? 'credit_card' : by;
 }

@@ -1,13 +1,15 @@
 import React from 'react';
 import { type ScrollView, StyleSheet } from 'react-native';
+import type { Bill } from '@/core/checkout/money/bill';
+import { cardMethod } from '@/core/checkout/payment-methods';
+import { invalidTime } from '@/core/checkout/place-cart';
 import { isPlacing, type Placing, placing } from '@/core/checkout/placing';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { cardsOf } from '@/core/model/customer';
 import { findById, sameId } from '@/core/model/id';
-import { cardMethod, type SitePaymentMethod } from '@/core/model/payment';
+import type { SitePaymentMethod } from '@/core/model/payment';
 import { checkIfApplePaySupported } from '@/core/payments/apple-pay';
 import {
-  type AppliedSurcharges,
   type Choice,
   meansOf,
   methodOf,
@@ -44,9 +46,8 @@ const connector = connect(({ user }: AppState) => ({ isSignedIn: Boolean(user), 
 type Props = ConnectedProps<typeof connector> & {
   /** Those of the order type. */
   methods: readonly SitePaymentMethod[];
-  /** Of the bill for the present choice. */
-  total: number;
-  surcharges: AppliedSurcharges;
+  /** For the present choice. */
+  bill: Pick<Bill, 'total' | 'surcharges'>;
   /** The host holds it; the sheet has no copy. */
   choice: Choice;
   onChoose: (choice: Choice) => void;
@@ -88,7 +89,7 @@ class PaymentModal extends React.Component<Props, State> {
     this.life.add(placing.subscribe(() => this.forceUpdate()));
     const opening = this.chooseOpening(this.props.choice.type);
     if (opening === 'square' && this.state.asGuest) void this.pay({ by: 'square' });
-    analytics.log('begin_checkout', { currency: 'AUD', value: this.props.total });
+    analytics.log('begin_checkout', { currency: 'AUD', value: this.props.bill.total });
     if (applePay.possible && methodOf(this.props.methods, 'apple_pay')) void this.askForApplePay();
   }
 
@@ -107,7 +108,7 @@ class PaymentModal extends React.Component<Props, State> {
   }
 
   private chooseOpening(before: string) {
-    const type = this.props.total > 0 && !isPlacing() ? openingType(this.methods, before) : undefined;
+    const type = this.props.bill.total > 0 && !isPlacing() ? openingType(this.methods, before) : undefined;
     if (type) this.props.onChoose(openingChoice(type, this.props.cards));
     return type;
   }
@@ -131,6 +132,7 @@ class PaymentModal extends React.Component<Props, State> {
     const before = this.props.choice.saved;
     if (means.by === 'square') this.setState({ square: 'entering' });
     const end = await this.props.onPay(means);
+    if (end?.message === invalidTime) this.sheet.current?.close();
     const wasSaved = this.props.choice.saved !== null && this.props.choice.saved !== before;
     if (means.by === 'square') this.setState({ square: wasSaved ? 'saved' : undefined });
     if (wasSaved) this.setState(nothingTyped);
@@ -215,7 +217,8 @@ class PaymentModal extends React.Component<Props, State> {
   }
 
   private foot(busy: boolean) {
-    const { choice, total, surcharges } = this.props;
+    const { choice, bill } = this.props;
+    const { total, surcharges } = bill;
     const method = total > 0 ? methodOf(this.methods, choice.type) : undefined;
     const minimum = missedMinimum(method, total);
     const means =
@@ -237,7 +240,7 @@ class PaymentModal extends React.Component<Props, State> {
   }
 
   render() {
-    const { isSignedIn, total, onSignIn, onContinueAsGuest, onClosed } = this.props;
+    const { isSignedIn, bill, onSignIn, onContinueAsGuest, onClosed } = this.props;
     const { asGuest } = this.state;
     const showsMethods = isSignedIn || asGuest;
     const busy = isPlacing();
@@ -247,8 +250,8 @@ class PaymentModal extends React.Component<Props, State> {
         <Heading showsMethods={showsMethods} onBack={asGuest ? this.backToPrompt : undefined} />
         {showsMethods ? (
           <>
-            <MethodPrompt isFree={total === 0} />
-            {total > 0 && this.rows()}
+            <MethodPrompt isFree={bill.total === 0} />
+            {bill.total > 0 && this.rows()}
             {this.foot(busy)}
           </>
         ) : (

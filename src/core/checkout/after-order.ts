@@ -1,0 +1,67 @@
+import { reportedItem } from '@/core/cart/added-to-cart';
+import { type CartLine, halfHalfOf, isItemLine, productOf } from '@/core/model/cart';
+import { findById } from '@/core/model/id';
+import { exact } from '@/core/model/money';
+import type { ActiveOrder, OrderPayload, PlacedOrder } from '@/core/model/order';
+import { navigation } from '@/core/navigation';
+import { enableUpsell, filterOrderItems, setActiveOrder, setShowMenu } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { isExactlyTrue } from '@/core/theme';
+import { analytics } from '@/platform/analytics';
+import { activeOrder } from './active-order';
+import type { Bill } from './money/bill';
+import type { Order } from './order';
+import { storeOrderOptions } from './order-steps';
+import { withoutOrdered } from './ordered-lines';
+import type { Standing } from './standing';
+
+/** The cart's order at the moment when it was priced. */
+export type Frozen = { order: Order; standing: Standing; bill: Bill };
+
+function reportPurchase(cart: readonly CartLine[], { pos_order_id, order_id }: PlacedOrder, value: number) {
+  const items = cart.filter(isItemLine).map((line) => {
+    const product = productOf(line);
+    if (!product) return { item_name: halfHalfOf(line)?.name, quantity: 1 };
+    return reportedItem({ product, variation: findById(product.variations, product.selectedVariation), quantity: 1 });
+  });
+  analytics.log('purchase', { currency: 'AUD', transaction_id: String(pos_order_id || order_id), value, items });
+}
+
+/** A request that went out again has the figures of its own time. */
+const figuresOf = ({ order, payment }: OrderPayload): Partial<ActiveOrder> => ({
+  subtotalPrice: order.sub_total,
+  totalOrderPrice: order.total_price,
+  discountAmount: exact(order.loyalty_points / 100 + order.credit),
+  paymentMethod: payment.type,
+});
+
+function follow(order: ActiveOrder) {
+  store.dispatch(setActiveOrder(order));
+  store.dispatch(enableUpsell(true));
+  if (isExactlyTrue('use_welcome_screen')) store.dispatch(setShowMenu(false));
+  // An open checkout would fill the emptied cart with what comes by itself.
+  navigation.leave('checkout');
+  navigation.open('orderStatusModal', { modalMode: true, order });
+}
+
+function skipIfItFails(step: () => void) {
+  try {
+    step();
+  } catch (cause) {
+    console.warn('A step after the placed order failed', cause);
+  }
+}
+
+/** Ends once the ordered lines have left the cart; at a kiosk, its confirmation screen takes them out. */
+export async function afterOrder({ order, standing, bill }: Frozen, reply: PlacedOrder, sent: OrderPayload) {
+  skipIfItFails(() => reportPurchase(bill.cart, reply, sent.order.total_price));
+  if (standing.kiosk) {
+    const { name: customerName, email } = order.kiosk;
+    return navigation.open('kioskOrderConfirmation', { storeName: standing.site.name, customerName, email });
+  }
+  skipIfItFails(() => storeOrderOptions({ ...order, notes: '', spend: { ...order.spend, type: 'cash' } }));
+  skipIfItFails(() => follow({ ...activeOrder(order, standing, bill, reply), ...figuresOf(sent) }));
+  // The next screen covers the cart before that empties.
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  store.dispatch(filterOrderItems(withoutOrdered(store.getState().orderItems, bill.cart)));
+}

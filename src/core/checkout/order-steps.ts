@@ -1,0 +1,58 @@
+import { sameCart } from '@/core/cart/same-cart';
+import type { Live } from '@/core/lifetime/live';
+import { orderOptionsFor } from '@/core/session/order-setup';
+import { setOrderOptions } from '@/core/session/site';
+import { filterOrderItems } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { linesThatStand } from './lines-that-stand';
+import type { Message } from './message';
+import type { Order } from './order';
+import { settle } from './settle';
+import { standingOf } from './standing';
+
+/** The record of an order, as its screen holds it. */
+export type LiveOrder = Pick<Live<Order>, 'get' | 'set'>;
+
+/** Brings the store's cart and the order to rest. */
+export function settleOrder(order: LiveOrder) {
+  const before = order.get();
+  const state = store.getState();
+  const standing = standingOf(before, state);
+  if (!standing) return;
+  const { cart, spend, deals } = settle(before, standing, state.orderItems);
+  if (spend !== before.spend || deals !== before.deals) order.set({ spend, deals });
+  if (cart !== state.orderItems) store.dispatch(filterOrderItems(cart));
+}
+
+const invalidLines: Message = {
+  title: 'Invalid products found',
+  body: 'Items in your cart have changed or are no longer available. These items have been removed. We apologise for any inconvience.',
+};
+
+/** Takes out of the store's cart what can't be ordered any more; answers the notice of it. */
+export function dropInvalidLines(order: Order): Message | undefined {
+  const state = store.getState();
+  const standing = standingOf(order, state);
+  if (!standing) return undefined;
+  const { cart, removed } = linesThatStand(state.orderItems, standing);
+  if (!sameCart(cart, state.orderItems)) store.dispatch(filterOrderItems(cart));
+  return removed ? invalidLines : undefined;
+}
+
+/** Notes, contact details and the way to pay outlive the screen; the time doesn't. */
+export function storeOrderOptions({ contact, notes, spend }: Pick<Order, 'contact' | 'notes' | 'spend'>) {
+  const stored = store.getState().customerOrderOptions;
+  const { orderType, selectedDeliveryDetails = null } = stored;
+  const options = {
+    ...orderOptionsFor(stored, { orderType, selectedDeliveryDetails }),
+    paymentType: spend.type,
+    orderTime: 'asap',
+    orderTimeType: 'asap',
+    orderNotes: notes,
+    firstName: contact.firstName?.trimEnd(),
+    lastName: contact.lastName?.trimEnd(),
+    mobile: contact.mobile,
+    email: contact.email,
+  };
+  if (JSON.stringify(options) !== JSON.stringify(stored)) setOrderOptions(options);
+}

@@ -1,0 +1,79 @@
+import { inTime } from '@/core/lifetime/within';
+import type { Choice } from '@/core/payments/choice';
+import type { Means } from '@/core/payments/payment';
+import { refreshMenu } from '@/core/session/catalogue';
+import { serverClock } from '@/core/session/server-clock';
+import { store } from '@/core/state/store';
+import { afterOrder } from './after-order';
+import type { Message } from './message';
+import { priceOrder } from './money/bill';
+import type { Order } from './order';
+import { dropInvalidLines, type LiveOrder, settleOrder } from './order-steps';
+import { orderText } from './ordered-lines';
+import { place } from './placing';
+import { orderRefused, type Purchase } from './purchase';
+import { orderRequest } from './request';
+import { standingOf } from './standing';
+import { invalidCategory } from './time/category-times';
+import { timeNotices } from './time/notices';
+import { settleTime } from './time/settle-time';
+
+export const invalidTime: Message = {
+  title: 'Invalid Order Time',
+  body: 'Your requested order time has become invalid and your order was unable to be processed. Please select a new order time and try again.',
+};
+
+export const choiceOf = ({ spend, card }: Order): Choice => ({ type: spend.type, saved: card.saved });
+
+export const choosePayment = (order: LiveOrder, { type, saved }: Choice) =>
+  order.set({ spend: { ...order.get().spend, type }, card: { saved } });
+
+function standingNow(order: LiveOrder) {
+  const standing = standingOf(order.get(), store.getState());
+  if (!standing) throw new Error('No site is selected');
+  return standing;
+}
+
+function cartPurchase(order: LiveOrder): Purchase {
+  return {
+    get name() {
+      return { text: orderText(store.getState().orderItems, standingNow(order)) };
+    },
+
+    draft(type = order.get().spend.type) {
+      const standing = standingNow(order);
+      const bill = priceOrder(store.getState().orderItems, standing, { ...order.get().spend, type });
+      const frozen = { order: order.get(), standing, bill };
+      return { request: orderRequest(frozen.order, standing, bill), placed: (...end) => afterOrder(frozen, ...end) };
+    },
+
+    async check() {
+      // Without an answer the clock runs on as it was.
+      await inTime(serverClock.ask());
+      settleOrder(order);
+      const { orderItems, categoryRestrictions } = store.getState();
+      const closed = invalidCategory(orderItems, categoryRestrictions, order.get().time, standingNow(order));
+      return closed === undefined ? undefined : timeNotices.categoryNotSold;
+    },
+
+    async refused(errors) {
+      if (errors.code === 'INVALID_ORDER_ITEM') {
+        await inTime(refreshMenu());
+        return dropInvalidLines(order.get());
+      }
+      if (errors.code !== 'INVALID_TIME') return orderRefused(errors);
+      // Only this message says that the order wasn't placed, so that of the new time doesn't replace it.
+      order.set({ time: settleTime(order.get().time, standingNow(order), 'refused').time });
+      return invalidTime;
+    },
+
+    saved: (saved) => choosePayment(order, { type: 'credit_card', saved }),
+  };
+}
+
+/** Places the store's cart as this order, whose message tells what went wrong. */
+export async function placeCart(order: LiveOrder, means: Means) {
+  const end = await place(means, cartPurchase(order));
+  if (end?.message) order.set({ message: end.message });
+  return end;
+}
