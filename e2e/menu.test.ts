@@ -43,3 +43,66 @@ test('Back closes what lies on top, one at a time, and stays in the app', async 
   await expect(page.getByRole('dialog', { name: 'Menu' })).toBeHidden();
   await expect(page.getByRole('button', { name: 'Order now' })).toBeVisible();
 });
+
+test('what is in view stays in view when breakfast ends', async ({ page }) => {
+  const late = '2026-11-11T10:50:00+11:00';
+  await sandbox('clock', { time: late });
+  await page.clock.setSystemTime(new Date(late));
+  await knowsTheApp(page);
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Order now' }).click();
+  await page.getByRole('tab', { name: 'Burgers' }).press('Enter');
+  const heading = page.getByRole('heading', { name: 'Burgers' });
+  const top = async () => Math.round((await heading.boundingBox())?.y ?? Number.NaN);
+  await expect(heading).toBeInViewport();
+  // Waits until the list stands.
+  await heading.hover();
+  const before = await top();
+
+  await expect(page.getByRole('tab', { name: 'Breakfast' })).toBeAttached();
+  await page.clock.fastForward('20:00');
+  await expect(page.getByRole('tab', { name: 'Breakfast' })).toHaveCount(0);
+  await expect.poll(top).toBe(before);
+  await expect(page.getByRole('tab', { name: 'Burgers', selected: true })).toBeVisible();
+});
+
+test('the keyboard goes from the cart through the tabs to every category in turn', async ({ page }) => {
+  await knowsTheApp(page);
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Order now' }).click();
+  await expect(page.getByText('Two slices and a salad')).toBeVisible();
+  await page.getByRole('button', { name: /^View cart/ }).focus();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('tab').first()).toBeFocused();
+
+  await page.getByRole('tab').last().focus();
+  const press = async (key: string) => {
+    await page.keyboard.press(key);
+    return page.evaluate(async () => {
+      await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)));
+      const label = document.activeElement?.getAttribute('aria-label') ?? '';
+      return document.activeElement?.closest('[role=tablist]') ? 'a tab' : label;
+    });
+  };
+  const forwards = [await press('Tab')];
+  while (!forwards.at(-1)?.startsWith('Soft drink') && forwards.length < 100) forwards.push(await press('Tab'));
+  expect(forwards).not.toContain('a tab');
+  const backwards: string[] = [];
+  while (backwards.length < forwards.length - 1) backwards.unshift(await press('Shift+Tab'));
+  expect(backwards).toEqual(forwards.slice(0, -1));
+});
+
+test('a phone on its side has dishes in sight, and a zoomed home can be scrolled to its last button', async ({
+  page,
+}) => {
+  await knowsTheApp(page);
+  await page.setViewportSize({ width: 422, height: 195 });
+  await page.goto('/');
+  await page.getByRole('heading').first().hover();
+  await page.mouse.wheel(0, 1000);
+  await expect(page.getByRole('button', { name: 'Pay with the App' })).toBeInViewport({ ratio: 1 });
+
+  await page.setViewportSize({ width: 844, height: 390 });
+  await page.getByRole('button', { name: 'Order now' }).click();
+  await expect(page.getByRole('button', { name: /^Two slices and a salad/ })).toBeInViewport({ ratio: 0.2 });
+});

@@ -65,3 +65,15 @@ test('“No connection” covers the app while the device is offline, and goes b
   await setOffline(page, false);
   await expect(page.getByText('No connection')).toHaveCount(0);
 });
+
+test('a start from a tapped notification is one start, and leads to the category', async ({ page }) => {
+  await knowsTheApp(page);
+  let askedForSites = 0;
+  page.on('request', (request) => {
+    if (request.method() !== 'OPTIONS' && request.url().includes('sites')) askedForSites += 1;
+  });
+  const data = { route: 'productItems', props: JSON.stringify({ payload_department_key: '20' }) };
+  await page.goto(`/?message=${encodeURIComponent(JSON.stringify(data))}`);
+  await expect(page.getByText('Choose an item')).toBeVisible();
+  expect(askedForSites).toBe(1);
+});

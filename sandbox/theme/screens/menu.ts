@@ -51,7 +51,6 @@ export const menu: ThemePart = {
     // A kiosk is read from an arm's length.
     menu_kiosk_tab: { height: 52, borderRadius: 26, paddingHorizontal: 24 },
     menu_kiosk_edge: { marginHorizontal: 24 },
-    menu_kiosk_strip: { maxHeight: 220 },
     menu_kiosk_title: { fontSize: 34, lineHeight: 42 },
     menu_kiosk_name: { fontSize: 22, lineHeight: 28 },
     menu_kiosk_text: { fontSize: 18, lineHeight: 24 },
@@ -68,7 +67,7 @@ export const menu: ThemePart = {
           },
         },
         category: {
-          image: { container: ['menu_category_strip', 'menu_kiosk_strip', 'menu_kiosk_edge'] },
+          image: { container: ['menu_category_strip', 'menu_kiosk_edge'] },
           header: {
             container: ['menu_kiosk_edge'],
             title_text: ['menu_category_title', 'menu_kiosk_title'],

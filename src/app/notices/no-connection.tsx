@@ -1,21 +1,33 @@
-import { StyleSheet, View } from 'react-native';
+import { useRef } from 'react';
+import { BackHandler, StyleSheet, View } from 'react-native';
+import { useCovering } from '@/ui/covering';
 import { fonts } from '@/ui/fonts';
 import { colours, textSize, type } from '@/ui/look';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 
+/** There is nothing to go back to: Android's back key puts the app away. */
+function stay() {
+  BackHandler.exitApp();
+  return false;
+}
+
 /** Covers what it is laid over until there is a connection again. */
-export const NoConnection = ({ onRetry }: { onRetry: () => void }) => (
-  <View style={styles.backdrop} role="alertdialog" aria-modal aria-label="No connection">
-    <View style={styles.card}>
-      <Text style={styles.title}>No connection</Text>
-      <Text style={styles.text}>Make sure Wi-Fi or mobile data is turned on, then try again.</Text>
-      <Touchable style={styles.button} onPress={onRetry}>
-        <Text style={styles.buttonText}>RETRY</Text>
-      </Touchable>
+export function NoConnection({ onRetry }: { onRetry: () => void }) {
+  const box = useRef<View>(null);
+  useCovering(box, stay);
+  return (
+    <View ref={box} tabIndex={-1} style={styles.backdrop} role="alertdialog" aria-modal aria-label="No connection">
+      <View style={styles.card}>
+        <Text style={styles.title}>No connection</Text>
+        <Text style={styles.text}>Make sure Wi-Fi or mobile data is turned on, then try again.</Text>
+        <Touchable style={styles.button} onPress={onRetry}>
+          <Text style={styles.buttonText}>RETRY</Text>
+        </Touchable>
+      </View>
     </View>
-  </View>
-);
+  );
+}
 
 const styles = StyleSheet.create({
   backdrop: { ...StyleSheet.absoluteFill, justifyContent: 'center', padding: 24, backgroundColor: colours.veil },

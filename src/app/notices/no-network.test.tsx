@@ -37,6 +37,11 @@ test.each([
   expect(Boolean(screen.queryByText('No connection'))).toBe(shown);
 });
 
+test('the notice takes the focus', async () => {
+  await act(async () => report({ connected: false }));
+  expect(document.activeElement).toBe(screen.getByRole('alertdialog'));
+});
+
 test('RETRY starts the app again, and the notice stays until the connection is back', async () => {
   await retry();
   expect(reset).toHaveBeenCalledTimes(1);

@@ -71,7 +71,6 @@ type Params = {
   stillThinking: { deadline: number };
 
   // Menu
-  productTypes: Pick<StartProps, 'route' | 'props'>;
   productItems: ProductItemsProps;
   productGroup: { group: Product; data: ProductGroupData };
 

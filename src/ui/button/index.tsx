@@ -14,6 +14,8 @@ export type ButtonProps = {
   /** "primary" unless given; any other value draws nothing. */
   type?: 'primary' | 'secondary' | 'link' | 'link_alt' | (string & {}) | null;
   title?: string | null;
+  /** What a screen reader says in place of the title. */
+  label?: string;
   onPress?: () => void;
   disabled?: boolean;
   loading?: boolean;
@@ -32,7 +34,7 @@ export type ButtonProps = {
 /** A link is a short text: this makes it a target for a thumb. */
 const linkReach = { top: 15, right: 10, bottom: 15, left: 10 };
 
-const redrawnFor = ['type', 'loading', 'disabled', 'parent', 'title', 'points', 'cost', 'theme'] as const;
+const redrawnFor = ['type', 'loading', 'disabled', 'parent', 'title', 'label', 'points', 'cost', 'theme'] as const;
 
 type Props = ButtonProps & { theme: number };
 
@@ -62,7 +64,7 @@ class CalmButton extends React.Component<Props> {
         disabled={disabled || (busy && type === 'primary')}
         activeOpacity={activeOpacity || 0.8}
         hitSlop={isLink ? linkReach : undefined}
-        label={[title, badge?.label].filter(Boolean).join(', ') || undefined}
+        label={[this.props.label ?? title, badge?.label].filter(Boolean).join(', ') || undefined}
         state={busy ? { busy } : undefined}
         style={[themed(paths.container, look.container), !disabled && style]}
       >

@@ -1,4 +1,4 @@
-import { StyleSheet, type TextStyle, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { ScrollView, StyleSheet, type TextStyle, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { isTruthy, themed, themeImage } from '@/core/theme';
 import { orderButtonText } from '@/features/home/order-button-text';
 import { RewardBalance } from '@/features/loyalty/reward-balance';
@@ -46,41 +46,43 @@ export function WelcomePage({
         fade={0}
         style={themed('welcome,welcome_background_image', styles.background)}
       />
-      <View style={themed('welcome,header_container', styles.header)}>
-        <AccountIcon onPress={openAccount} />
-        <RewardBalance disabled={isTruthy('welcome,rewards_button_inactive')} onPress={openRewards} />
-      </View>
-      <View style={themed('welcome,container', styles.content)}>
-        <Text role="heading" style={themed('welcome,title_text', styles.title)}>
-          {greeting.title}
-        </Text>
-        <Text style={themed('welcome,body_text', styles.body)}>{greeting.body}</Text>
-        <View style={styles.offers}>
-          {joinUs && <Offer title="Join us" look="join_button" onPress={joinUs} />}
-          {trackOrder && <Offer title="Track order" look="track_order_button" onPress={trackOrder} />}
-          {reorder && <Offer title="Reorder" look="track_order_button" onPress={reorder} />}
+      <ScrollView bounces={false} showsVerticalScrollIndicator={false} contentContainerStyle={styles.scrolled}>
+        <View style={themed('welcome,header_container', styles.header)}>
+          <AccountIcon onPress={openAccount} />
+          <RewardBalance disabled={isTruthy('welcome,rewards_button_inactive')} onPress={openRewards} />
         </View>
-        <View pointerEvents="none" style={styles.middle}>
-          {height > low && (
-            <Picture
-              source={themeImage('welcome_feature')}
-              contentFit="contain"
-              style={[styles.feature, { width, height: 1.25 * width }, themed('welcome_feature_image')]}
-            />
-          )}
-        </View>
-        <Touchable onPress={openMenu} style={themed('welcome,order_button,container', styles.order)}>
-          <Text style={themed('welcome,order_button,text', styles.orderText)}>{orderButtonText()}</Text>
-          <UpArrow />
-          <View style={themed('welcome,order_button,label,container', styles.label)}>
-            <Text style={themed('welcome,order_button,label,text', styles.labelText)}>Express Menu</Text>
+        <View style={themed('welcome,container', styles.content)}>
+          <Text role="heading" style={themed('welcome,title_text', styles.title)}>
+            {greeting.title}
+          </Text>
+          <Text style={themed('welcome,body_text', styles.body)}>{greeting.body}</Text>
+          <View style={styles.offers}>
+            {joinUs && <Offer title="Join us" look="join_button" onPress={joinUs} />}
+            {trackOrder && <Offer title="Track order" look="track_order_button" onPress={trackOrder} />}
+            {reorder && <Offer title="Reorder" look="track_order_button" onPress={reorder} />}
           </View>
-        </Touchable>
-        <Touchable onPress={payInStore} style={themed('welcome,pay_button,container', styles.pay)}>
-          <Text style={themed('welcome,pay_button,text', styles.payText)}>Pay with the App</Text>
-          <UpArrow />
-        </Touchable>
-      </View>
+          <View pointerEvents="none" style={styles.middle}>
+            {height > low && (
+              <Picture
+                source={themeImage('welcome_feature')}
+                contentFit="contain"
+                style={[styles.feature, { width, height: 1.25 * width }, themed('welcome_feature_image')]}
+              />
+            )}
+          </View>
+          <Touchable onPress={openMenu} style={themed('welcome,order_button,container', styles.order)}>
+            <Text style={themed('welcome,order_button,text', styles.orderText)}>{orderButtonText()}</Text>
+            <UpArrow />
+            <View style={themed('welcome,order_button,label,container', styles.label)}>
+              <Text style={themed('welcome,order_button,label,text', styles.labelText)}>Express Menu</Text>
+            </View>
+          </Touchable>
+          <Touchable onPress={payInStore} style={themed('welcome,pay_button,container', styles.pay)}>
+            <Text style={themed('welcome,pay_button,text', styles.payText)}>Pay with the App</Text>
+            <UpArrow />
+          </Touchable>
+        </View>
+      </ScrollView>
     </View>
   );
 }
@@ -128,6 +130,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden' },
   // The white texts need a ground before the picture comes, and where it doesn't.
   background: { position: 'absolute', top: 0, left: 0, width: '100%', height: '110%', backgroundColor: colours.brand },
+  scrolled: { flexGrow: 1 },
   header: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -139,7 +142,7 @@ const styles = StyleSheet.create({
   },
   account: { width: 28, height: 28 },
   content: {
-    flex: 1,
+    flexGrow: 1,
     alignSelf: 'center',
     width: '100%',
     maxWidth: 560,

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { configured } from '@/core/theme';
 import { Icon } from '@/ui/icon';
 import { Motion } from '@/ui/motion';
@@ -51,10 +51,17 @@ export function BlockHeading({ block, onViewAll }: BlockHeadingProps) {
   );
 }
 
+/** What of the window's height the menu's header, a category's name and the first dishes need. */
+const roomForDishes = 340;
+/** Lower than this, a picture shows nothing. */
+const lowest = 48;
+
 function CategoryPicture({ image, category }: { image: string; category: number }) {
   const look = blockLook(category);
+  const maxHeight = 0.4 * (useWindowDimensions().height - roomForDishes);
+  if (maxHeight < lowest) return null;
   return (
-    <View style={look.pictureArea}>
+    <View style={[{ maxHeight }, look.pictureArea]}>
       <Photo
         uri={image}
         style={look.picture}

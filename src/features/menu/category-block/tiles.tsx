@@ -3,6 +3,7 @@ import { Platform, View, type ViewStyle } from 'react-native';
 import { themed } from '@/core/theme';
 import { ListItem } from '@/features/menu/product-card/list-item';
 import type { ProductTile } from '@/features/menu/product-card/product-tile';
+import { ListCell } from '@/ui/list-cell';
 import type { BlockActions } from './block-actions';
 import { blockLook } from './block-look';
 import type { Block, TilesContent } from './block-rows';
@@ -34,6 +35,7 @@ export function Tiles({ block, content, actions }: TilesProps) {
         horizontal
         data={tiles}
         renderItem={({ item, index }) => draw(item, index)}
+        CellRendererComponent={ListCell}
         keyExtractor={({ id }) => String(id)}
         showsHorizontalScrollIndicator={false}
         decelerationRate="fast"

@@ -8,11 +8,13 @@ import type { AppState } from '@/core/state/app-state';
 import { configured, isTruthy, themed, themeImage } from '@/core/theme';
 import type { BlockActions } from '@/features/menu/category-block/block-actions';
 import { ListType } from '@/features/menu/category-block/list-type';
+import { ListCell } from '@/ui/list-cell';
 import { Picture } from '@/ui/picture';
 import { memo } from '@/ui/redraw';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { selectTile, viewAll } from './block-taps';
 import { FlyToCart, type FlyToCartHandle } from './fly-to-cart';
+import { topOfRow, useKeptPlace } from './kept-place';
 import { type ListRow, useListRows } from './list-rows';
 import { followScroll, MovingList } from './moving-list';
 import { ScrollFollower } from './scroll-follower';
@@ -93,11 +95,14 @@ export const CategoryList = memo(function CategoryList({
     [follower, covered, starts],
   );
 
+  const notePlace = useKeptPlace(list, rows, covered, follower.release);
   const onScroll = useMemo(() => {
-    const topOf = (category: number) =>
-      (list.current?.getFirstItemOffset() ?? 0) + (list.current?.getLayout(starts[category])?.y ?? 0);
-    return followScroll(scrollY, (offset) => follower.onScroll(offset + covered, starts.length, topOf));
-  }, [follower, covered, starts, scrollY]);
+    const topOf = (category: number) => topOfRow(list.current, starts[category]);
+    return followScroll(scrollY, (offset) => {
+      notePlace(offset);
+      follower.onScroll(offset + covered, starts.length, topOf);
+    });
+  }, [follower, covered, starts, scrollY, notePlace]);
 
   const actions = useMemo<BlockActions>(
     () => ({
@@ -127,6 +132,7 @@ export const CategoryList = memo(function CategoryList({
         renderItem={renderCategoryItem}
         keyExtractor={keyOf}
         getItemType={kindOf}
+        CellRendererComponent={ListCell}
         onScroll={onScroll}
         scrollEventThrottle={16}
         showsVerticalScrollIndicator={false}

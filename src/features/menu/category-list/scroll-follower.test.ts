@@ -1,6 +1,6 @@
 import { setSelectedCategory } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { categoryAt, ScrollFollower } from './scroll-follower';
+import { lastAt, ScrollFollower } from './scroll-follower';
 
 const tops = [200, 900, 1600, 2300];
 const topOf = (category: number) => tops[category];
@@ -12,7 +12,7 @@ test.each([
   [1700, 2],
   [9000, 3],
 ])('at %d the category %d is in view, wherever the search begins', (offset, category) => {
-  for (const near of [0, 1, 3, 9]) expect(categoryAt(offset, tops.length, topOf, near)).toBe(category);
+  for (const near of [0, 1, 3, 9]) expect(lastAt(offset, tops.length, topOf, near)).toBe(category);
 });
 
 test('a tapped tab stays the current one until the list has come to rest', () => {

@@ -6,12 +6,12 @@ const near = 40;
 /** How long the list must stand still after a tab was tapped before it decides again. */
 const rest = 200;
 
-/** The last category that has reached an offset, beginning the search at one that is near it. */
-export function categoryAt(offset: number, count: number, topOf: (category: number) => number, near: number): number {
-  let category = Math.min(near, count - 1);
-  while (category + 1 < count && topOf(category + 1) <= offset) category += 1;
-  while (category > 0 && topOf(category) > offset) category -= 1;
-  return Math.max(0, category);
+/** The last of some categories or rows that has reached an offset, beginning the search at one that is near it. */
+export function lastAt(offset: number, count: number, topOf: (index: number) => number, near: number): number {
+  let index = Math.min(near, count - 1);
+  while (index + 1 < count && topOf(index + 1) <= offset) index += 1;
+  while (index > 0 && topOf(index) > offset) index -= 1;
+  return Math.max(0, index);
 }
 
 const show = (category: number) => {
@@ -28,16 +28,20 @@ export class ScrollFollower {
     this.waitForRest();
   }
 
+  /** The list decides again. */
+  release = () => {
+    clearTimeout(this.resting);
+    this.resting = undefined;
+  };
+
   private waitForRest() {
     clearTimeout(this.resting);
-    this.resting = setTimeout(() => {
-      this.resting = undefined;
-    }, rest);
+    this.resting = setTimeout(this.release, rest);
   }
 
   /** `offset` is the lower edge of what covers the list's head. */
   onScroll(offset: number, count: number, topOf: (category: number) => number) {
-    if (this.resting === undefined) show(categoryAt(offset + near, count, topOf, store.getState().selectedCategory));
+    if (this.resting === undefined) show(lastAt(offset + near, count, topOf, store.getState().selectedCategory));
     else this.waitForRest();
   }
 }

@@ -55,10 +55,15 @@ test('a tap opens the product, and a second one at once does nothing', () => {
   expect(onItemSelect).toHaveBeenCalledTimes(2);
 });
 
+test('what is in the dish is read out after its name and price', () => {
+  show({ tile: tileOf({ description: 'Beef, cheddar, pickles' }) });
+  expect(card().getAttribute('aria-label')).toBe('Burger, $14.00, Beef, cheddar, pickles');
+});
+
 test('a kiosk adds one unit of the default variation, however often it is pressed', () => {
   show();
-  fireEvent.click(screen.getByRole('button', { name: 'Add' }));
-  fireEvent.click(screen.getByRole('button', { name: 'Add' }));
+  fireEvent.click(screen.getByRole('button', { name: 'Add Burger' }));
+  fireEvent.click(screen.getByRole('button', { name: 'Add Burger' }));
   expect(cart()).toHaveLength(0);
   wait(800);
   expect(cart()).toEqual([
@@ -83,7 +88,7 @@ test.each<[string, Partial<ProductTile>]>([
   ['nothing left', { isSoldOut: true }],
 ])('a kiosk opens a product with %s', (_, change) => {
   show({ tile: tileOf(change) });
-  expect(screen.queryByRole('button', { name: 'Add' })).toBeNull();
+  expect(screen.queryByRole('button', { name: /^Add/ })).toBeNull();
   fireEvent.click(card());
   wait(800);
   expect(onItemSelect).toHaveBeenCalledTimes(1);
@@ -92,7 +97,7 @@ test.each<[string, Partial<ProductTile>]>([
 
 test('a product that the order type lacks can only be read about', () => {
   show({ tile: tileOf({ unavailable: 'Pickup only' }) });
-  expect(screen.queryByRole('button', { name: 'Add' })).toBeNull();
+  expect(screen.queryByRole('button', { name: /^Add/ })).toBeNull();
   fireEvent.click(card());
   wait(800);
   expect(onItemSelect).not.toHaveBeenCalled();

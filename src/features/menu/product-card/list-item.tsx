@@ -75,7 +75,7 @@ export const ListItem = memo(function ListItem({
 
   const card = (
     <Touchable
-      label={[title, tile.price, isSoldOut && 'Sold out', unavailable].filter(Boolean).join(', ')}
+      label={[title, tile.price, isSoldOut && 'Sold out', unavailable, tile.description].filter(Boolean).join(', ')}
       disabled={isUnavailable}
       activeOpacity={configured('category,product_active_opacity', 0) || 0.5}
       onPress={press}
@@ -97,7 +97,7 @@ export const ListItem = memo(function ListItem({
   return (
     <View style={styles.withButton}>
       {card}
-      <Button parent="product_modal" title="Add" onPress={add} style={styles.add} />
+      <Button parent="product_modal" title="Add" label={`Add ${title}`} onPress={add} style={styles.add} />
     </View>
   );
 });

@@ -12,6 +12,7 @@ import { themed, themeImage } from '@/core/theme';
 import { ListItem } from '@/features/menu/product-card/list-item';
 import type { ProductTile } from '@/features/menu/product-card/product-tile';
 import { Icon } from '@/ui/icon';
+import { ListCell } from '@/ui/list-cell';
 import { colours, type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { type ConnectedProps, connect } from '@/ui/redraw';
@@ -64,6 +65,7 @@ class ProductItemsScreen extends React.Component<Props> {
         <FlashList
           data={this.tiles}
           numColumns={2}
+          CellRendererComponent={ListCell}
           keyExtractor={({ id }) => String(id)}
           renderItem={({ item, index }) => (
             <View style={styles.tile}>

@@ -48,7 +48,7 @@ function PillForm({ order, onPress }: FormProps) {
   const { isOpen, minutes } = makeTimeText(order);
   return (
     <Touchable onPress={onPress} hitSlop={8} style={themed(`${toggle},container`, styles.pill)}>
-      <Text numberOfLines={2} style={themed(`${toggle},text`, styles.pillText)}>
+      <Text style={themed(`${toggle},text`, styles.pillText)}>
         {`${orderType.name ?? ''} from `}
         <Text style={styles.bold}>{site.name}</Text>
         {orderType.show_make_time && (isOpen ? ' approx ' : ' currently closed')}
@@ -131,10 +131,11 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 6,
-    maxWidth: '62%',
+    // Clear of the round buttons.
+    marginHorizontal: 68,
     minHeight: 36,
-    paddingHorizontal: 16,
-    paddingVertical: 6,
+    paddingHorizontal: 12,
+    paddingVertical: 4,
     borderRadius: 18,
     backgroundColor: colours.tint,
   },
