@@ -1,10 +1,11 @@
 import { test as base, expect, type Page } from '@playwright/test';
+import { pastOnboarding } from './onboarded';
 import { sandboxPort } from './ports';
 
 /** A Tuesday at lunch time, when everything but breakfast is served. */
 const lunch = '2026-11-10T12:30:00+11:00';
 
-/** Sets something off in the sandbox. */
+/** Sets something off in the sandbox, and answers how that stands now. */
 export const sandbox = async (what: string, how: object = {}) => {
   const reply = await fetch(`http://localhost:${sandboxPort}/sandbox/${what}`, {
     method: 'POST',
@@ -12,11 +13,14 @@ export const sandbox = async (what: string, how: object = {}) => {
     body: JSON.stringify(how),
   });
   if (!reply.ok) throw new Error(`The sandbox refused ${what}: ${await reply.text()}`);
+  return reply.json();
 };
 
-/** Each journey begins with a new customer on a new device, at lunch time. */
-export const test = base.extend({
-  page: async ({ page }, use) => {
+/** Each journey begins with a guest on a new device, at lunch time, after onboarding unless it asks for `firstStart`. */
+export const test = base.extend<{ firstStart: boolean }>({
+  firstStart: [false, { option: true }],
+  page: async ({ page, firstStart }, use) => {
+    if (!firstStart) await pastOnboarding(page);
     await sandbox('reset');
     await sandbox('clock', { time: lunch });
     await page.clock.install({ time: new Date(lunch) });

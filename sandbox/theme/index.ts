@@ -10,6 +10,7 @@ import { homeTab } from './screens/home-tab';
 import { loading } from './screens/loading';
 import { menu } from './screens/menu';
 import { orderTime } from './screens/order-time';
+import { signIn } from './screens/sign-in';
 import { tabBar } from './screens/tab-bar';
 import { welcome } from './screens/welcome';
 
@@ -23,6 +24,7 @@ const screens: ThemePart[] = [
   loading,
   menu,
   orderTime,
+  signIn,
   tabBar,
   welcome,
 ];

@@ -1,4 +1,5 @@
 import type { Browser, CDPSession, Page } from '@playwright/test';
+import { pastOnboarding } from '../../e2e/onboarded';
 import { appPort } from '../../e2e/ports';
 
 /** Lines of the table: what was measured, and the figure with its unit. */
@@ -19,10 +20,11 @@ export const median = (values: number[]) =>
 
 export type Phone = { page: Page; devtools: CDPSession; close: () => Promise<void> };
 
-/** A new phone, whose owner puts every hint away. */
+/** A new phone, whose owner has skipped onboarding and puts every hint away. */
 export async function newPhone(browser: Browser): Promise<Phone> {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, locale: 'en-AU' });
   const page = await context.newPage();
+  await pastOnboarding(page);
   await page.addLocatorHandler(page.getByText('GOT IT!').first(), (hint) => hint.click());
   return { page, devtools: await context.newCDPSession(page), close: () => context.close() };
 }

@@ -33,6 +33,8 @@ export const scenes: SceneTable = {
   ),
 
   // Sign-in
+  signUp: loadedLater(async () => (await import('@/features/sign-in')).PromptChain),
+  birthday: loadedLater(async () => (await import('@/features/sign-in')).BirthdayModal),
 
   // Promotions
 

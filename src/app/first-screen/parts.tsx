@@ -1,12 +1,11 @@
 import type { ComponentType } from 'react';
+import { store } from '@/core/state/store';
 import { isExactlyTrue } from '@/core/theme';
 import { loadedLater } from '@/ui/loaded-later';
 
 type Parts = {
   ItemAdded?: ComponentType;
-  /** Until it is built, a first start goes on as if it had been completed. */
-  OnBoardingAlt?: ComponentType<{ completeOnboarding: () => void }>;
-  /** Until it is built, a kiosk opens the menu. */
+  /** Until it is built, a kiosk opens the menu, and no device is offered to become one. */
   KioskHome?: ComponentType<{ shouldReconnectReader: boolean }>;
 };
 
@@ -19,8 +18,11 @@ export const ProductTypes = loadedLater(
   async () => (await import('@/features/menu/menu-screen/product-types')).ProductTypes,
 );
 
-/** Fetches the code of the home that the theme asks for, so that it is drawn at once. */
+export const OnBoardingAlt = loadedLater(async () => (await import('@/features/sign-in')).OnBoardingAlt);
+
+/** Fetches the code of onboarding, and of the home that the theme asks for, so that they are drawn at once. */
 export async function loadHome() {
+  if (!store.getState().appInstalled) await OnBoardingAlt.load();
   if (isExactlyTrue('menu,show_tab_menu')) await TabsLayout.load();
 }
 

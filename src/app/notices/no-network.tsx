@@ -1,16 +1,16 @@
 import React from 'react';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
-import { isUninterrupted } from '@/core/session/under-way';
+import { mayRestart } from '@/core/session/under-way';
 import { network } from '@/platform/network';
 import { NoConnection } from './no-connection';
 
 /** An order that was just sent may have arrived without its reply: only the same screen sends it as the same order. */
-const keepsOrder = () => isUninterrupted() || navigation.isOpen('checkout') || navigation.isOpen('orderHistory');
+const keepsOrder = () => navigation.isOpen('checkout') || navigation.isOpen('orderHistory');
 
 function retry() {
   network.refresh();
-  if (!keepsOrder()) navigation.restart();
+  if (mayRestart() && !keepsOrder()) navigation.restart();
 }
 
 /** Covers the app for as long as the device isn't connected. */

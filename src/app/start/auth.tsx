@@ -2,12 +2,13 @@ import React from 'react';
 import { installCrashHandlers } from '@/app/crashes/exception-handler';
 import { Ground } from '@/app/first-screen/ground';
 import { Home } from '@/app/first-screen/home';
-import { parts } from '@/app/first-screen/parts';
+import { OnBoardingAlt, parts } from '@/app/first-screen/parts';
 import { KioskOffer, MessagePrompt, UpdatePrompt } from '@/app/first-screen/prompts';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
 import type { StartProps } from '@/core/navigation/scenes';
 import { opening } from '@/core/session/opening';
+import { registerForMessages } from '@/core/session/sign-in';
 import { setAppLastOpened, setShowMenu, updateKioskEnabled } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
@@ -18,7 +19,7 @@ import { initialiseFacebook } from './facebook';
 import { type FirstScreen, firstScreen } from './first-screen';
 import { getAndroidPermissions, readerKey } from './kiosk-checks';
 import { forgetKioskCustomer } from './kiosk-customer';
-import { completeOnboarding, registerForMessages } from './onboarding';
+import { completeOnboarding } from './onboarding';
 import { restoreState } from './restore';
 import { followReturns } from './resume';
 import { runStart } from './run';
@@ -56,7 +57,8 @@ class AuthScene extends React.PureComponent<Props, StartState> {
   }
 
   componentDidUpdate(_props: Props, before: StartState) {
-    if (before.stage !== 'loaded' && this.state.stage === 'loaded') this.goOnWithoutMissingScreens();
+    const hasLoaded = before.stage !== 'loaded' && this.state.stage === 'loaded';
+    if (hasLoaded && this.props.inKiosk && !parts.KioskHome) navigation.open('productTypes');
   }
 
   componentWillUnmount() {
@@ -84,13 +86,6 @@ class AuthScene extends React.PureComponent<Props, StartState> {
     if (navigation.inFront() === 'auth') this.initialiseApp();
     else navigation.restart();
   };
-
-  /** Until onboarding and the kiosk's home are built, a start goes on as if they had been left. */
-  private goOnWithoutMissingScreens() {
-    const { appInstalled, inKiosk } = this.props;
-    if (!appInstalled && !parts.OnBoardingAlt) this.completeOnboarding();
-    if (inKiosk && !parts.KioskHome) navigation.open('productTypes');
-  }
 
   private completeOnboarding = () => completeOnboarding(this.show);
 
@@ -131,7 +126,7 @@ class AuthScene extends React.PureComponent<Props, StartState> {
     return (
       <>
         {this.renderPage(screen)}
-        {screen === 'onboarding' && showKioskModal && (
+        {screen === 'onboarding' && showKioskModal && parts.KioskHome && (
           <KioskOffer
             onConfirm={this.onConfirmKioskMode}
             onCancel={this.onCancelKioskMode}
@@ -144,11 +139,11 @@ class AuthScene extends React.PureComponent<Props, StartState> {
   }
 
   private renderPage(screen: FirstScreen) {
-    const { OnBoardingAlt, KioskHome } = parts;
+    const { KioskHome } = parts;
     if (screen === 'kiosk-home' && KioskHome) return <KioskHome shouldReconnectReader />;
     // Until the kiosk's home is built the menu's scene lies over this one.
     if (screen === 'kiosk-home' && this.state.stage === 'loaded') return <Ground />;
-    if (screen === 'onboarding' && OnBoardingAlt) return <OnBoardingAlt completeOnboarding={this.completeOnboarding} />;
+    if (screen === 'onboarding') return <OnBoardingAlt completeOnboarding={this.completeOnboarding} />;
     return (
       <Home
         start={this.state}

@@ -1,5 +1,6 @@
-import { api } from '@/core/backend';
 import { findById, type Id } from '@/core/model/id';
+import { afterPromotions } from '@/core/session/promotions';
+import { registerForMessages } from '@/core/session/sign-in';
 import { updateAppInstalled } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
@@ -16,24 +17,18 @@ export function isGiftDue(
   return findById(promotion.sites, selectedStore)?.available === true;
 }
 
-/** Ties the device's messages to whoever is signed in, or to nobody. */
-export function registerForMessages() {
-  const { company, user, selectedStore } = store.getState();
-  if (!company) return;
-  void api.updateFcmToken({
-    company: company.id,
-    customer_id: user ? user.id : null,
-    email: user ? user.email : null,
-    site_id: selectedStore,
-  });
-}
-
-/** The first start is over. A gift that is due comes before the question whether the app may send messages. */
-export function completeOnboarding(show: Show) {
-  store.dispatch(updateAppInstalled(true));
+/** A gift that is due comes before the question whether the app may send messages. */
+function welcome(show: Show) {
   const unlockedPromotion = configured<Id | null>('onboarding,promotion_id', null);
   show({ unlockedPromotion });
   const state = store.getState();
   if (isGiftDue(unlockedPromotion, state)) return;
   if (state.walkthrough.includes('rewards_hub') || isExactlyTrue('menu,show_tab_menu')) registerForMessages();
+}
+
+/** The first start is over. Whether a customer has a gift is known only once their promotions have come. */
+export function completeOnboarding(show: Show) {
+  store.dispatch(updateAppInstalled(true));
+  if (store.getState().user) afterPromotions(() => welcome(show));
+  else welcome(show);
 }

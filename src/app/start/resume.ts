@@ -1,4 +1,4 @@
-import { isUninterrupted } from '@/core/session/under-way';
+import { mayRestart } from '@/core/session/under-way';
 import { setAppLastOpened } from '@/core/state/actions';
 import type { Moment } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
@@ -11,7 +11,7 @@ export const isLongAgo = (lastOpened: Moment | null, now: Date) =>
 
 /**
  * Calls back when the app returns to the foreground more than an hour after it last began; answers how to stop. A
- * payment or an order under way puts that off until the next return.
+ * payment, an order or a sign-in under way puts that off until the next return.
  */
 export function followReturns(begin: () => void): () => void {
   let last = appState.current();
@@ -19,7 +19,7 @@ export function followReturns(begin: () => void): () => void {
     const isBack = last !== 'active' && state === 'active';
     last = state;
     const now = new Date();
-    if (!isBack || isUninterrupted() || !isLongAgo(store.getState().appLastOpened, now)) return;
+    if (!isBack || !mayRestart() || !isLongAgo(store.getState().appLastOpened, now)) return;
     store.dispatch(setAppLastOpened(now));
     begin();
   });

@@ -5,18 +5,18 @@ import type { Lifetime } from '@/core/lifetime/lifetime';
 import { inTime } from '@/core/lifetime/within';
 import type { AppStatus, Company } from '@/core/model/company';
 import { siteAlerts } from '@/core/session/alerts';
-import { signedInId } from '@/core/session/customer';
+import { authUserId, signedInId } from '@/core/session/customer';
 import { cover } from '@/core/session/loader';
 import { refreshOrderHistory } from '@/core/session/order-history';
+import { followSignIn } from '@/core/session/sign-in';
 import { refreshTheme } from '@/core/session/theme';
 import { setCompany, setShowMenu, setStatuses, updateUpsells } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { links } from '@/platform/links';
+import { openWherePossible } from '@/platform/links/open';
 import { splash } from '@/platform/splash';
 import { loadFonts } from '@/ui/fonts/loading';
 import { companyReply } from './company';
 import { checkAndEnableKioskMode, checkKiosk } from './kiosk-checks';
-import { authUserId, followSignIn } from './sign-in';
 import { takeSites } from './sites';
 import type { Show, StartState, UpdateNotice } from './state';
 
@@ -36,12 +36,6 @@ async function needed<T>(request: Promise<T | 'REQUEST_FAILED'>): Promise<T> {
   if (reply === 'REQUEST_FAILED') throw new Failure('The start got no usable reply');
   return reply;
 }
-
-const openWherePossible = async (url: string) => {
-  try {
-    if (await links.canOpen(url)) await links.open(url);
-  } catch {}
-};
 
 const noticeOf = ({ url, ...notice }: AppStatus): UpdateNotice => ({
   ...notice,
@@ -113,7 +107,7 @@ export async function runStart(run: Run) {
     void loadAlerts(company, run);
     void loadStatuses(company, run);
     void refreshOrderHistory();
-    life.add(followSignIn(company, samePerson));
+    followSignIn(samePerson);
     // The device's picture gives way to the loader, which moves, once there is something to wait for.
     await Promise.all([...steps.map((step) => step.then(splash.hide)), loadFonts()]);
     end({ stage: 'loaded' });

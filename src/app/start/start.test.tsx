@@ -10,6 +10,7 @@ import {
   setAppLastOpened,
   setOrderHistory,
   setOrderTypeData,
+  setPromotions,
   setSelectedStore,
   setUser,
   updateAppInstalled,
@@ -24,6 +25,10 @@ import { auth } from '@/platform/auth';
 
 jest.mock('@/app/overlays', () => ({ ...jest.requireActual('@/app/overlays'), Overlays: () => null }));
 jest.mock('@/features/home/welcome/welcome', () => ({ Welcome: () => 'Welcome' }));
+jest.mock('@/features/sign-in', () => ({
+  OnBoardingAlt: ({ completeOnboarding }: { completeOnboarding: () => void }) =>
+    jest.requireActual('react').createElement('button', { onClick: completeOnboarding }, 'Onboarding'),
+}));
 jest.mock('@/features/menu/menu-screen/product-types', () => ({ ProductTypes: () => null }));
 jest.mock('@/ui/sheet', () => ({
   MessageModal: ({ body }: { body: string }) => body,
@@ -73,7 +78,7 @@ let comeTo: (state: ForegroundState) => void;
 beforeEach(() => {
   asked.length = 0;
   for (const [operation, reply] of Object.entries(replies())) answer(operation as Operation, reply);
-  store.dispatch({ type: 'RESTORE', state: initialState } as never);
+  store.dispatch({ type: 'RESTORE', state: { ...initialState, appInstalled: true } } as never);
   jest.spyOn(console, 'warn').mockReturnValue();
   jest.spyOn(console, 'info').mockReturnValue();
   const listeners = new Set<(state: ForegroundState) => void>();
@@ -104,8 +109,11 @@ const retry = async () => {
   await settle();
 };
 
-test('a first start ends in the home, at the region’s site', async () => {
+test('a first start leads through onboarding to the home, at the region’s site', async () => {
+  store.dispatch(updateAppInstalled(false));
   await open();
+  expect(shows('Welcome')).toBe(false);
+  fireEvent.click(await screen.findByText('Onboarding'));
   expect(shows('Welcome')).toBe(true);
   expect(isLoading()).toBe(false);
   expect(store.getState()).toMatchObject({
@@ -259,30 +267,52 @@ test('the orders of somebody who has signed out in the middle are dropped', asyn
   expect(store.getState().orderHistory).toEqual([]);
 });
 
-test('a kiosk that returns to its home fetches nothing and forgets the customer', async () => {
-  await open();
-  const signOut = jest.spyOn(auth, 'signOut').mockResolvedValue();
-  jest.spyOn(auth, 'currentUser').mockReturnValue({ id: 'f1' } as ReturnType<typeof auth.currentUser>);
-  act(() => {
-    store.dispatch(updateKioskEnabled(true));
-    store.dispatch(setUser({ id: 7, first_name: 'Ada' } as Customer));
-    store.dispatch(setOrderHistory([{ id: 1 }] as never));
-    store.dispatch(setOrderTypeData({ 1: [] }));
-    store.dispatch(
-      updateCustomerOrderOptions({ orderType: { id: 1, type: 'pickup' }, firstName: 'Ada', orderNotes: 'No nuts' }),
-    );
+describe('a kiosk that returns to its home', () => {
+  const home = { address: '5 Rose Lane' };
+  beforeEach(async () => {
+    await open();
+    act(() => {
+      store.dispatch(updateKioskEnabled(true));
+      store.dispatch(setUser({ id: 7, first_name: 'Ada' } as Customer));
+      store.dispatch(setOrderHistory([{ id: 1 }] as never));
+      store.dispatch(setPromotions([{ id: 3 }] as never));
+      store.dispatch(setOrderTypeData({ 1: [] }));
+      store.dispatch(
+        updateCustomerOrderOptions({
+          orderType: { id: 1, type: 'pickup' },
+          firstName: 'Ada',
+          orderNotes: 'No nuts',
+          selectedDeliveryDetails: home,
+        }),
+      );
+    });
+    asked.length = 0;
+    await restart({ redirect: true });
   });
-  asked.length = 0;
-  await restart({ redirect: true });
-  expect(shows('Welcome')).toBe(false);
-  expect(asked).toEqual([]);
-  expect(isLoading()).toBe(false);
-  expect(signOut).toHaveBeenCalled();
-  expect(store.getState()).toMatchObject({
-    user: false,
-    orderHistory: [],
-    orderTypeData: null,
-    customerOrderOptions: { firstName: '', orderNotes: '', orderType: { id: 1 } },
+
+  test('fetches nothing and forgets the customer', () => {
+    expect(shows('Welcome')).toBe(false);
+    expect(asked).toEqual([]);
+    expect(isLoading()).toBe(false);
+    expect(store.getState()).toMatchObject({
+      user: false,
+      orderHistory: [],
+      promotions: [],
+      orderTypeData: null,
+      customerOrderOptions: { firstName: '', orderNotes: '', selectedDeliveryDetails: null, orderType: { id: 1 } },
+    });
+  });
+
+  test('lets the next one sign in, and signs them out at its next return', async () => {
+    const ben = { id: 'f-ben', providers: [] };
+    globalThis.fetch = (async () => ({ json: async () => ({ answer: ben }) })) as never;
+    jest.spyOn(api, 'searchCustomer').mockResolvedValue({ id: 8 });
+    jest.spyOn(api, 'fetchCustomer').mockResolvedValue({ id: 8 });
+    await act(() => auth.signInWithPassword('ben@test', 'secret'));
+    await settle();
+    expect(store.getState().user).toEqual({ id: 8 });
+    await restart({ redirect: true });
+    expect([store.getState().user, auth.currentUser()]).toEqual([false, null]);
   });
 });
 

@@ -52,7 +52,16 @@ export type CustomerUpdate = CustomerRegistration;
 export const customerId = (user: SignedInCustomer): Id | null => (user ? user.id : null) || null;
 
 /** What the customer was on the way to when the sign-in came between. */
-export type SignUpPromptReason = 'PROMOTIONS' | 'PROFILE' | 'LOYALTY' | 'REORDER' | 'REWARDSBALANCE' | 'PAYINSTORE';
+export type SignUpPromptReason =
+  | 'PROMOTIONS'
+  | 'PROFILE'
+  | 'LOYALTY'
+  | 'REORDER'
+  | 'REWARDSBALANCE'
+  | 'PAYINSTORE'
+  | 'PAYMENT'
+  | 'LOYALTY_POINTS'
+  | 'CREDITS';
 
 export type SignInStep = 'sign-up' | 'details' | 'verification';
 

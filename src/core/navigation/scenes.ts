@@ -1,6 +1,7 @@
 import type { OrderTime } from '@/core/checkout/time/order-time';
 import type { TimeStanding } from '@/core/checkout/time/time-standing';
 import type { CartLine } from '@/core/model/cart';
+import type { ContactDetails } from '@/core/model/contact';
 import type { SignInStep, SignUpPromptReason } from '@/core/model/customer';
 import type { Id } from '@/core/model/id';
 import type { LoyaltyScheme } from '@/core/model/loyalty';
@@ -106,7 +107,18 @@ type Params = {
   orderTime: { time: OrderTime; standing: TimeStanding };
 
   // Sign-in
-  signUp: { reason?: SignUpPromptReason; step: SignInStep; absentCounts?: 'number' | 'all' };
+  signUp: {
+    reason?: SignUpPromptReason;
+    step: SignInStep;
+    /** What the record lacks altogether is asked for too, not only what is empty: the verified number, or everything. */
+    absentCounts?: 'number' | 'all';
+    /** The menu shows the sign-in sheet at once; elsewhere the phone number comes first. */
+    by?: 'phone' | 'sheet';
+    /** Checkout's contact details. With them only what the order type collects is asked for. */
+    contact?: ContactDetails;
+    /** A guest's details are the last thing before the order is placed. */
+    freeOrder?: boolean;
+  };
 
   // Promotions
   dealModal: { selectedDeal: Promotion };
@@ -150,7 +162,7 @@ type Answers = {
   orderTime: Pick<OrderTime, 'type' | 'at'>;
 
   // Sign-in
-  signUp: { last: SignInStep };
+  signUp: { last: SignInStep | 'none'; contact?: ContactDetails } | false;
 
   // Payments
   addCard: 'added';
@@ -229,7 +241,6 @@ const lightboxScenes = [
   'orderHelp',
   'coinSpin',
   'signUp',
-  'verifyMobile',
   'birthday',
 ] as const;
 

@@ -26,3 +26,19 @@ export function whenInterruptible(step: () => void) {
   if (isUninterrupted()) waiting.push(step);
   else step();
 }
+
+let holds = 0;
+
+/**
+ * Marks a sign-in, for which people leave the app to read their messages: neither their return nor "RETRY" starts the
+ * app again. Links, tapped messages and crashes still do. Answers how to take the mark away, once.
+ */
+export function holdRestarts(): () => void {
+  holds += 1;
+  return () => {
+    holds -= 1;
+  };
+}
+
+/** Whether the app may start again by itself, or for a "RETRY". */
+export const mayRestart = () => holds === 0 && !isUninterrupted();

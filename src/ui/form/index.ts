@@ -1,4 +1,5 @@
 export { Busy } from './busy';
+export { type Checked, useChecked } from './checked';
 export { ChoiceRow, type ChoiceRowProps } from './choice-row';
 export { CodeField, type CodeFieldProps } from './code-field';
 export { ErrorText } from './error-text';

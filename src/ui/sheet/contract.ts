@@ -2,7 +2,7 @@ import type React from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import type { ThemeKeyPath } from '@/core/model/theme';
 
-type Layer = 'screen' | 'overlay' | 'handle' | 'panel';
+type Layer = 'screen' | 'overlay' | 'content' | 'strip' | 'handle' | 'panel';
 
 /** What a host holds of an open sheet. */
 export type SheetHandle = {
@@ -21,6 +21,8 @@ export type SheetProps = {
   onDraggedShut?: () => void;
   /** False: only `close` closes it, not a tap outside, the handle, a drag, Escape or the back button. */
   cancelable?: boolean;
+  /** A step runs: it takes no touch, and only `close` closes it. */
+  busy?: boolean;
   /** As `cancelable` unless given. */
   draggable?: boolean;
   /** Milliseconds before it opens. */

@@ -3,11 +3,16 @@ import { Touchable } from '@/ui/touchable';
 
 export const handleHeight = 44;
 
-type ModalDragIconProps = { ref?: React.Ref<View>; onPress: () => void; style?: StyleProp<ViewStyle> };
+type ModalDragIconProps = {
+  ref?: React.Ref<View>;
+  onPress: () => void;
+  style?: StyleProp<ViewStyle>;
+  stripStyle?: StyleProp<ViewStyle>;
+};
 
 /** The bar above a sheet by which it can be dragged. */
-export const ModalDragIcon = ({ ref, onPress, style }: ModalDragIconProps) => (
-  <Touchable ref={ref} onPress={onPress} label="Dismiss" activeOpacity={1} style={styles.area}>
+export const ModalDragIcon = ({ ref, onPress, style, stripStyle }: ModalDragIconProps) => (
+  <Touchable ref={ref} onPress={onPress} label="Dismiss" activeOpacity={1} style={[styles.area, stripStyle]}>
     <View style={[styles.bar, style]} />
   </Touchable>
 );

@@ -25,6 +25,7 @@ import { ClearOfKeyboard } from '@/platform/keyboard';
 import { useHasArrived, WhileArriving } from '@/ui/arriving';
 import { useClosing } from '@/ui/closing';
 import { useCovering } from '@/ui/covering';
+import { Busy } from '@/ui/form/busy';
 import { colours } from '@/ui/look';
 import { useNewest } from '@/ui/newest';
 import type { SheetProps } from './contract';
@@ -58,6 +59,8 @@ function ignorePress() {
 const usualThemes = {
   screen: ['content_modal,screen_container_modal'],
   overlay: ['content_modal,modal_background'],
+  content: [],
+  strip: [],
   handle: ['content_modal,drag_icon', 'product_modal,drag_icon'],
   panel: ['content_modal,content_container_modal', 'product_modal,container'],
 };
@@ -69,6 +72,7 @@ export function Scaffold({
   onClosed,
   onDraggedShut,
   cancelable = true,
+  busy = false,
   centered = false,
   draggable = cancelable,
   maxHeight = 0.85,
@@ -111,8 +115,9 @@ export function Scaffold({
     offset.value = withSpring(height.value + handleHeight, settling);
   };
   const cancel = () => {
-    if (cancelable) close();
-    return cancelable;
+    const mayClose = cancelable && !busy;
+    if (mayClose) close();
+    return mayClose;
   };
   const hasArrived = useHasArrived();
   const tapOutside = () => hasArrived && cancel();
@@ -188,11 +193,11 @@ export function Scaffold({
           tabIndex={-1}
           // A second tap while it leaves would do again what the first one did.
           pointerEvents={closing.phase === 'open' ? 'box-none' : 'none'}
-          style={[styles.content, place]}
+          style={[look('content', styles.content), place]}
         >
           {canDrag && !fillsWindow && (
             <GestureDetector gesture={fromHandle}>
-              <ModalDragIcon onPress={tapOutside} style={look('handle')} />
+              <ModalDragIcon onPress={tapOutside} style={look('handle')} stripStyle={look('strip')} />
             </GestureDetector>
           )}
           <GestureDetector gesture={fromPanel}>
@@ -211,11 +216,12 @@ export function Scaffold({
               <Inside value={inside}>
                 <Dragging value={dragging}>{children}</Dragging>
               </Inside>
-              {closeButton && <ModalCloseButton onPress={() => close()} />}
+              {closeButton && <ModalCloseButton onPress={() => busy || close()} />}
               <WhileArriving />
             </View>
           </GestureDetector>
         </Animated.View>
+        {busy && <Busy />}
       </Room>
     </GestureHandlerRootView>
   );

@@ -45,7 +45,7 @@ type State = {
 
 /** A guest is told why, and may then sign in. */
 const promptSignUp = async (reason: SignUpPromptReason) =>
-  (await navigation.ask('promptSignUp', { signUpPromptedBy: reason })) ? signInFirst(reason) : null;
+  ((await navigation.ask('promptSignUp', { signUpPromptedBy: reason })) && (await signInFirst(reason))) || null;
 
 /** Without a card the customer adds one on the way. */
 async function payInStore() {

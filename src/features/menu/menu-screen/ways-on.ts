@@ -9,5 +9,5 @@ export async function openOrderSetup(how?: SceneParams<'orderType'>) {
 }
 
 export async function openAccount() {
-  if (store.getState().user || (await signInFirst('PROFILE'))) navigation.open('account');
+  if (store.getState().user || (await signInFirst('PROFILE', { by: 'sheet' }))) navigation.open('account');
 }

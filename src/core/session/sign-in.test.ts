@@ -1,4 +1,5 @@
 import { api } from '@/core/backend';
+import type { DeliveryDetails } from '@/core/model/address';
 import type { Company } from '@/core/model/company';
 import type { Customer, SignedInCustomer } from '@/core/model/customer';
 import {
@@ -63,8 +64,10 @@ beforeEach(() => {
   answer('fetchCustomer', { id: 7, first_name: 'Ada', email: 'ada@test', phone: '0400' });
   answer('createCustomer', 8);
   answer('fetchPromotions', { promotions: [{ id: 1 }], locked_promotions: [{ id: 2 }] });
-  followSignIn({ id: 1 } as Company, () => true);
+  followSignIn(() => true);
 });
+
+afterEach(() => change(null));
 
 const state = () => store.getState();
 
@@ -82,7 +85,7 @@ test.each<[string, Partial<Customer> | false, boolean, number]>([
   ['who signed in just before it began', false, false, 1],
 ])('somebody %s (%j, the same person: %s) is looked up %i times', async (_name, stored, isSamePerson, searches) => {
   store.dispatch(setUser(stored as SignedInCustomer));
-  followSignIn({ id: 1 } as Company, () => isSamePerson);
+  followSignIn(() => isSamePerson);
   current = ada;
   tell(ada);
   expect(state().user).toEqual(searches === 0 && stored);
@@ -121,6 +124,17 @@ describe('after the first call', () => {
     store.dispatch(updateCustomerOrderOptions({ orderType: { id: 1, type: 'pickup' }, firstName: 'Countess' }));
     await change(ada);
     expect(state()).toMatchObject({ user: { first_name: 'Ada' }, customerOrderOptions: { firstName: 'Countess' } });
+  });
+
+  test.each<[string, DeliveryDetails, boolean]>([
+    ['a saved address of their own', { id: 3 }, true],
+    ['an address that was typed in', { address: '5 Rose Lane' }, true],
+    ['somebody else’s saved address', { id: 4 }, false],
+  ])('%s (%j) stays in the order of whoever signs in: %s', async (_name, selectedDeliveryDetails, stays) => {
+    answer('fetchCustomer', { id: 7, addresses: [{ id: 3 }] });
+    store.dispatch(updateCustomerOrderOptions({ orderType: { id: 1, type: 'delivery' }, selectedDeliveryDetails }));
+    await change(ada);
+    expect(state().customerOrderOptions.selectedDeliveryDetails).toEqual(stays ? selectedDeliveryDetails : null);
   });
 
   test('a new account of Google becomes a customer', async () => {

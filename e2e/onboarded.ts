@@ -1,0 +1,7 @@
+import type { Page } from '@playwright/test';
+
+/** The device has been through onboarding, and skipped it: a start leads straight to the home. */
+export const pastOnboarding = (page: Page) =>
+  page.addInitScript(() => {
+    localStorage['korvani\\state.appInstalled'] ??= 'true';
+  });

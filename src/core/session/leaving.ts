@@ -1,0 +1,42 @@
+import { api } from '@/core/backend';
+import { inTime, patience, within } from '@/core/lifetime/within';
+import type { Customer } from '@/core/model/customer';
+import type { Id } from '@/core/model/id';
+import { writeNow } from '@/core/state/persistence';
+import { store } from '@/core/state/store';
+import { auth } from '@/platform/auth';
+import { authUserId } from './customer';
+import { clearCustomer, forgetPerson } from './log-out';
+import { refreshPromotions } from './promotions';
+import { signOut } from './sign-in';
+
+/** The customer logs out; the listener clears what was theirs. False: it was refused, and nothing has changed. */
+export async function logOut(): Promise<boolean> {
+  if (auth.currentUser()) return signOut();
+  // Nobody will be reported to have left.
+  clearCustomer();
+  void refreshPromotions();
+  return true;
+}
+
+async function deleteRecord(company: Id, { id, firebase_id }: Customer) {
+  if ((await inTime(api.deleteCustomer({ company, customer_id: id }))) !== 'REQUEST_FAILED') return true;
+  // Perhaps only the reply was lost. The search goes by who is signed in, so it tells only where that is this customer.
+  if (!firebase_id || firebase_id !== authUserId()) return false;
+  return (
+    (await inTime(api.searchCustomer({ company, site_id: store.getState().selectedStore }))) === 'INVALID_CUSTOMER'
+  );
+}
+
+/** Deletes the signed-in customer, and leaves nothing of them on the device. False: the backend still has them. */
+export async function deleteAccount(): Promise<boolean> {
+  const { company, user } = store.getState();
+  if (!company || !user || !(await deleteRecord(company.id, user))) return false;
+  forgetPerson();
+  writeNow(store);
+  // The service refuses that long after a sign-in; they are then only signed out.
+  if (auth.currentUser()) await within(patience, auth.deleteUser(), undefined);
+  else void refreshPromotions();
+  await signOut();
+  return true;
+}

@@ -1,0 +1,226 @@
+import { api } from '@/core/backend';
+import { inTime, patience, within } from '@/core/lifetime/within';
+import type { Customer, CustomerRegistration } from '@/core/model/customer';
+import { type Id, sameId } from '@/core/model/id';
+import { setTempUserDetails, setVerifiedNumber, updateCustomerOrderOptions } from '@/core/state/actions';
+import { uncheckedContact } from '@/core/state/app-state';
+import { store } from '@/core/state/store';
+import { analytics } from '@/platform/analytics';
+import { auth } from '@/platform/auth';
+import type { AuthCode } from '@/platform/auth/codes';
+import type { AuthUser } from '@/platform/auth/contract';
+import { authUserId, photoOf, signedInId, storeCustomer } from './customer';
+import { clearCustomer } from './log-out';
+import { refreshPromotions } from './promotions';
+
+/** "no-customer": an account with a password that the backend doesn't know yet. "failed": they are signed out again. */
+export type Entry = 'customer' | 'no-customer' | 'failed';
+
+/** The sign-in that holds, and what comes of it. */
+let present: { id: string; entry?: Promise<Entry> } | null = null;
+
+/** Tells whether the sign-in of this moment still holds: the same person may have left and come again. */
+function sameSignIn() {
+  const own = present;
+  return () => own !== null && own === present && own.id === authUserId();
+}
+
+/** Answers whether the service did it. Replies for the sign-in that it ends count no more. */
+export async function signOut(): Promise<boolean> {
+  present = null;
+  try {
+    await auth.signOut();
+    return true;
+  } catch (cause) {
+    console.warn('Signing out failed', cause);
+    return false;
+  }
+}
+
+/** Ties the device's messages to whoever is signed in, or to nobody. */
+export function registerForMessages() {
+  const { company, user, selectedStore } = store.getState();
+  if (!company) return;
+  void api.updateFcmToken({
+    company: company.id,
+    customer_id: user ? user.id : null,
+    email: user ? user.email : null,
+    site_id: selectedStore,
+  });
+}
+
+/** Whether the app may ask to send messages: after onboarding and the tour of the rewards. */
+function hasSeenTour() {
+  const { appInstalled, walkthrough } = store.getState();
+  return appInstalled && walkthrough.includes('rewards_hub');
+}
+
+function atSite() {
+  const { company, selectedStore } = store.getState();
+  return { company: company?.id ?? '', site_id: selectedStore };
+}
+
+/** The record of a customer who comes with an account of Google, Facebook or Apple. */
+export function registrationOf(user: AuthUser): CustomerRegistration {
+  const { tempUserDetails, verified_number } = store.getState();
+  const [first_name, last_name] = user.displayName
+    ? user.displayName.split(' ')
+    : [tempUserDetails?.givenName ?? '', tempUserDetails?.familyName ?? ''];
+  const [provider] = user.providers;
+  return {
+    first_name,
+    last_name,
+    email: user.email ?? provider?.email ?? null,
+    phone: user.phoneNumber,
+    photo: photoOf(user),
+    firebase_id: user.id,
+    provider: provider?.id ?? null,
+    ...(verified_number && { phone: verified_number, verified_number }),
+  };
+}
+
+/** The order in preparation now is this customer's. */
+function fillContactDetails({ first_name, last_name, phone, email }: Customer) {
+  const { orderType, selectedDeliveryDetails, paymentType } = store.getState().customerOrderOptions;
+  store.dispatch(
+    updateCustomerOrderOptions({
+      orderType,
+      firstName: first_name,
+      lastName: last_name,
+      mobile: phone,
+      email: email ?? undefined,
+      ...uncheckedContact,
+      orderTime: 'asap',
+      selectedDeliveryDetails,
+      paymentType: paymentType || 'credit_card',
+    }),
+  );
+}
+
+/** The food would go to the home of the customer before. */
+function dropAnothersAddress({ addresses }: Customer) {
+  const options = store.getState().customerOrderOptions;
+  const saved = options.selectedDeliveryDetails?.id;
+  if (!saved || addresses?.some(({ id }) => sameId(id, saved))) return;
+  store.dispatch(updateCustomerOrderOptions({ ...options, selectedDeliveryDetails: null }));
+}
+
+/** Fetches a customer's record and makes it the app's, while the sign-in holds. */
+async function admit(customer_id: Id, holds: () => boolean) {
+  const customer = await inTime(api.fetchCustomer({ ...atSite(), customer_id }));
+  if (customer === 'REQUEST_FAILED' || !customer.id || !holds()) return null;
+  if (!sameId(signedInId(), customer.id)) dropAnothersAddress(customer);
+  storeCustomer(customer);
+  void refreshPromotions();
+  return customer;
+}
+
+/** Creates the customer of whoever has just signed in, and stores them; answers whether that worked. */
+export async function register(registration: CustomerRegistration): Promise<boolean> {
+  const holds = sameSignIn();
+  if (!holds()) return false;
+  const id = await inTime(api.createCustomer({ ...atSite(), user: registration }));
+  const customer = id && id !== 'REQUEST_FAILED' && holds() && (await admit(id, holds));
+  if (customer) analytics.log('sign_up', { method: customer.provider || 'unknown' });
+  return Boolean(customer);
+}
+
+async function findOrCreate(user: AuthUser, holds: () => boolean): Promise<Entry> {
+  const before = signedInId();
+  const found = await inTime(api.searchCustomer(atSite()));
+  if (found === 'REQUEST_FAILED' || !holds()) return 'failed';
+
+  if (found !== 'INVALID_CUSTOMER') {
+    const customer = found.id && (await admit(found.id, holds));
+    if (customer && !sameId(before, customer.id)) fillContactDetails(customer);
+    return customer ? 'customer' : 'failed';
+  }
+
+  if (before !== null) return 'failed';
+  // The sheet in which somebody signs up with a password knows their details.
+  if (user.providers[0]?.id === 'password') return 'no-customer';
+  const registration = registrationOf(user);
+  if (registration.verified_number) store.dispatch(setVerifiedNumber(null));
+  if (!(await register(registration))) return 'failed';
+  if (!user.displayName) store.dispatch(setTempUserDetails(null));
+  return 'customer';
+}
+
+/**
+ * Makes somebody who is signed in to the authentication service the app's customer, once for each sign-in: the listener
+ * and the sheet both ask, in any order, and get the same answer.
+ */
+function enter(user: AuthUser): Promise<Entry> {
+  if (present?.id !== user.id) present = { id: user.id };
+  const holds = sameSignIn();
+  present.entry ??= findOrCreate(user, holds).then(async (entry) => {
+    if (entry === 'failed' && holds()) await signOut();
+    if (entry === 'customer' && hasSeenTour()) registerForMessages();
+    return entry;
+  });
+  return present.entry;
+}
+
+/** Signs in by a step of the authentication service. Only somebody with an e-mail address comes out as the customer. */
+export async function signIn(step: () => Promise<AuthUser | AuthCode>): Promise<Entry | AuthCode> {
+  // Whoever is left over from an earlier try wouldn't be reported a second time.
+  await signOut();
+  const user = await within(patience, step(), 'auth/network-error' as const);
+  if (typeof user === 'string') return user;
+  const entry = await within(patience, enter(user), 'failed' as const);
+  const customer = store.getState().user;
+  if (entry === 'no-customer' || (entry === 'customer' && customer && customer.email)) return entry;
+  if (authUserId() === user.id) await signOut();
+  return 'failed';
+}
+
+let codeChecks = 0;
+
+/**
+ * Checks a texted code for somebody who isn't signed in. The service signs in whoever has the number, a full account
+ * too; but a code alone opens none, so nobody becomes the customer and they are signed out again.
+ */
+export async function checkCodeAlone(id: string, digits: string): Promise<'proven' | AuthCode> {
+  codeChecks += 1;
+  const user = await auth.signInWithCode(id, digits);
+  if (typeof user !== 'string') await signOut();
+  codeChecks -= 1;
+  return typeof user === 'string' ? user : 'proven';
+}
+
+function signedOut() {
+  present = null;
+  if (store.getState().user) clearCustomer();
+  else if (hasSeenTour()) registerForMessages();
+  void refreshPromotions();
+}
+
+const hasOnlyPhone = ({ providers }: AuthUser) => providers.length === 1 && providers[0].id === 'phone';
+
+/** The device remembers somebody else's record. */
+const isAnothers = ({ id }: AuthUser) => {
+  const { user } = store.getState();
+  return user !== false && Boolean(user.firebase_id) && user.firebase_id !== id;
+};
+
+let stopFollowing = () => {};
+
+/**
+ * Keeps the app's customer in step with who is signed in to the authentication service, until it is called anew: it
+ * outlives every screen. Who is signed in when it begins is left as the device remembers it, unless `samePerson` denies
+ * that they were before.
+ */
+export function followSignIn(samePerson: () => boolean) {
+  let begun = false;
+  stopFollowing();
+  stopFollowing = auth.onUserChanged((user) => {
+    const isFirst = !begun;
+    begun = true;
+    if (!user) return signedOut();
+    if (isAnothers(user)) clearCustomer();
+    else if (isFirst && samePerson()) return;
+    if (codeChecks > 0) return;
+    if (hasOnlyPhone(user)) void signOut();
+    else void enter(user);
+  });
+}

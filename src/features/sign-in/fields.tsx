@@ -1,0 +1,60 @@
+import { useRef } from 'react';
+import { Platform, type ScrollView, StyleSheet } from 'react-native';
+import { formatDate, typeDate, validateDOB } from '@/core/contact/birth-date';
+import { validateName } from '@/core/contact/rules';
+import { configured } from '@/core/theme';
+import { type Checked, Field, type FieldProps, useChecked } from '@/ui/form';
+import { space } from '@/ui/look';
+import { Spinner } from '@/ui/spinner';
+
+/** A name is held as it is typed, or "van Dyke" would lose its blank; whoever saves it trims it. */
+export const useName = (first: string) => useChecked(first, validateName, { tidy: (typed) => typed, atOnce: true });
+
+/** Its value is the date's digits. */
+export const useBirthDate = () =>
+  useChecked('', validateDOB, { tidy: (typed, held) => typeDate(held, typed), atOnce: true });
+
+/** Milliseconds until a phone's keyboard is up. A browser shows the focused field by itself. */
+const keyboardTime = 600;
+
+/** A form that is higher than the room above the keyboard scrolls to the end at which the focused field is. */
+export function useFormScroll() {
+  const body = useRef<ScrollView>(null);
+  const later = (scroll: () => void) => () => Platform.OS !== 'web' && setTimeout(scroll, keyboardTime);
+  return {
+    body,
+    toTop: later(() => body.current?.scrollTo({ y: 0 })),
+    toEnd: later(() => body.current?.scrollToEnd()),
+  };
+}
+
+export const isFilled = ({ value, passes }: Checked) => passes && value !== '';
+
+export const BirthDateField = ({ date, ...rest }: { date: Checked } & Omit<FieldProps, 'label'>) => (
+  <Field
+    label="Date of Birth (DD/MM/YYYY)"
+    kind="number"
+    maxLength={10}
+    {...date.field}
+    value={formatDate(date.value)}
+    // Half a date is not yet a wrong one.
+    invalid={date.field.invalid && date.value.length === 8}
+    {...rest}
+  />
+);
+
+/** A boxed field that shows while its text waits to be judged. */
+export const CheckedField = ({ text, ...rest }: { text: Checked } & FieldProps) => (
+  <Field
+    boxed
+    {...text.field}
+    after={
+      text.validating && (
+        <Spinner size={15} color={configured('input_validating_icon_color', '#777777')} style={styles.validating} />
+      )
+    }
+    {...rest}
+  />
+);
+
+const styles = StyleSheet.create({ validating: { marginRight: space.large } });

@@ -1,0 +1,70 @@
+import { api } from '@/core/backend';
+import { type PhoneNumber, storedForms } from '@/core/contact/phone-number';
+import { inTime, patience, within } from '@/core/lifetime/within';
+import type { Customer } from '@/core/model/customer';
+import { changeCustomer } from '@/core/session/customer';
+import { checkCodeAlone } from '@/core/session/sign-in';
+import { store } from '@/core/state/store';
+import { auth } from '@/platform/auth';
+import type { AuthCode } from '@/platform/auth/codes';
+import { settings } from '@/platform/settings';
+import { type ProofSteps, verifyingFailed } from './proof';
+
+const resend = 'There was an error with verifying your mobile. Please resend a code and try again';
+
+const linkFailures: Partial<Record<AuthCode, string>> = {
+  'auth/invalid-verification-code': 'The code you entered is incorrect',
+  'auth/code-expired': 'This code has expired. Please resend a code and try again',
+  'auth/invalid-verification-id': resend,
+  'auth/provider-already-linked': resend,
+  'auth/network-error': verifyingFailed,
+};
+
+const anothersNumber = () =>
+  `This mobile number has already been verified against another account. If you have changed accounts please contact support at ${settings.SUPPORT_EMAIL ?? ''}`;
+
+/** A signed-in customer's number becomes their verified one. */
+export const forCustomer = (onRecorded: () => void): ProofSteps => ({
+  isSpentByFailure: true,
+  async check(id, digits, { international }) {
+    const answer = await within(patience, auth.linkCode(id, digits), 'auth/network-error' as const);
+    // The code was right; whether the number may move is for the backend to say.
+    if (typeof answer !== 'string' || answer === 'auth/credential-already-in-use') return;
+    // This one comes before any code is looked at, so it counts only for the number that is linked already.
+    if (answer === 'auth/provider-already-linked' && auth.currentUser()?.phoneNumber === international) return;
+    return { error: linkFailures[answer] ?? null };
+  },
+  async record({ local }) {
+    const reply = await changeCustomer({ verified_number: local });
+    if (typeof reply === 'string')
+      return { error: reply === 'INVALID_CUSTOMER_ACTION' ? anothersNumber() : verifyingFailed };
+    onRecorded();
+  },
+});
+
+async function holderOf(number: PhoneNumber) {
+  const company = store.getState().company?.id ?? '';
+  for (const phone of storedForms(number)) {
+    const found = await inTime(api.searchCustomerByVerifiedNumber({ company, phone }));
+    if (found !== 'INVALID_CUSTOMER') return found === 'REQUEST_FAILED' || !found.id ? 'REQUEST_FAILED' : found;
+  }
+  return null;
+}
+
+/** A number that somebody holds, and the customer who has verified it, if any. */
+export type ProvenNumber = { mobile: string; customer: Customer | null };
+
+/** Somebody who isn't signed in is looked up by their number. */
+export const forVisitor = (onFound: (proven: ProvenNumber) => void): ProofSteps => ({
+  isSpentByFailure: false,
+  async check(id, digits) {
+    const answer = await within(patience, checkCodeAlone(id, digits), 'auth/network-error' as const);
+    if (answer === 'proven') return;
+    return { error: answer === 'auth/network-error' ? verifyingFailed : 'Invalid code. Please try again' };
+  },
+  async record(number) {
+    const customer = await holderOf(number);
+    if (customer === 'REQUEST_FAILED') return { error: verifyingFailed };
+    onFound({ mobile: number.local, customer });
+  },
+});

@@ -1,0 +1,142 @@
+import React, { useEffect, useRef, useState } from 'react';
+import { Keyboard } from 'react-native';
+import { type Dialling, diallingAt } from '@/core/contact/phone-number';
+import { internationalMobile, tidyMobile, validateCode, validateMobile } from '@/core/contact/rules';
+import { contactOf } from '@/core/model/contact';
+import type { SignUpPromptReason } from '@/core/model/customer';
+import { selectedSite } from '@/core/session/site';
+import { store } from '@/core/state/store';
+import { themed } from '@/core/theme';
+import { Fields, Line, PlainHeader, Problem, plainThemes, TextButton } from '@/features/sign-in/blocks';
+import { CheckedField, isFilled } from '@/features/sign-in/fields';
+import { CodeField, type FieldHandle, useChecked } from '@/ui/form';
+import { Sheet, type SheetHandle } from '@/ui/sheet';
+import { CountryPicker, DialCode } from './country-picker';
+import { NumberProof } from './proof';
+import { forCustomer } from './steps';
+
+type Props = { promptedBy?: SignUpPromptReason; onVerified: () => void; closeModal: () => void };
+
+type State = { dialling: Dialling; showPicker: boolean };
+
+const reasons: Partial<Record<SignUpPromptReason, string>> = {
+  PROMOTIONS: 'To apply this promotion you first need to verify your account with a quick, one-time code',
+  LOYALTY_POINTS: 'To apply loyalty points you first need to verify your account with a quick, one-time code',
+};
+
+const noReason = 'To verify your account we need to send you a quick, one-time code';
+
+/** Has the signed-in customer prove their mobile number with a texted code. */
+export class VerifyMobileModal extends React.Component<Props, State> {
+  state: State = { dialling: diallingAt(selectedSite()), showPicker: false };
+  private sheet = React.createRef<SheetHandle>();
+  private proof = new NumberProof(
+    forCustomer(() => this.sheet.current?.close(this.props.onVerified)),
+    () => this.forceUpdate(),
+  );
+
+  componentWillUnmount() {
+    this.proof.end();
+  }
+
+  render() {
+    const { promptedBy, closeModal } = this.props;
+    const { busy } = this.proof.state;
+    return (
+      <>
+        <Sheet ref={this.sheet} busy={busy !== null} themes={plainThemes} onClosed={closeModal}>
+          <PlainHeader title="Verify Mobile Number" />
+          <Views
+            proof={this.proof}
+            reason={(promptedBy && reasons[promptedBy]) ?? noReason}
+            dialling={this.state.dialling}
+            openPicker={() => this.setState({ showPicker: true })}
+          />
+        </Sheet>
+        {this.state.showPicker && (
+          <CountryPicker
+            onChoose={(dialling) => this.setState({ dialling })}
+            onClosed={() => this.setState({ showPicker: false })}
+          />
+        )}
+      </>
+    );
+  }
+}
+
+type ViewsProps = { proof: NumberProof; reason: string; dialling: Dialling; openPicker: () => void };
+
+/** The number stays in its field while the code is typed. */
+function Views({ proof, reason, dialling, openPicker }: ViewsProps) {
+  const stored = tidyMobile(contactOf(store.getState().user).mobile ?? '');
+  const mobile = useChecked(stored, validateMobile, { tidy: tidyMobile, fromStart: true });
+  const { busy, error, sentTo } = proof.state;
+  if (sentTo) return <CodeView proof={proof} />;
+
+  const send = () => {
+    if (!isFilled(mobile)) return;
+    Keyboard.dismiss();
+    proof.send({ local: mobile.value, international: internationalMobile(mobile.value) });
+  };
+  return (
+    <>
+      <Sheet.Body>
+        <Line>{reason}</Line>
+        <Fields themes={['signup_modal,form_container']}>
+          <CheckedField
+            label="Mobile Number"
+            placeholder="Mobile number"
+            kind="phone"
+            autoFocus
+            text={mobile}
+            onSubmitEditing={send}
+            before={<DialCode {...dialling} textTheme="form_input,input_text" onPress={openPicker} />}
+          />
+        </Fields>
+      </Sheet.Body>
+      <Problem text={error} />
+      <Sheet.Action title="Send code" disabled={!isFilled(mobile)} loading={busy !== null} onPress={send} />
+    </>
+  );
+}
+
+function CodeView({ proof }: { proof: NumberProof }) {
+  const field = useRef<FieldHandle>(null);
+  const [code, setCode] = useState('');
+  const { busy, error } = proof.state;
+  useEffect(() => {
+    if (!busy) field.current?.focus();
+  }, [busy]);
+
+  const check = () => {
+    if (!validateCode(code)) return;
+    Keyboard.dismiss();
+    void proof.check(code);
+  };
+  return (
+    <>
+      <Sheet.Body>
+        <Line>You should receive a code in a few moments. Enter it below to complete verification</Line>
+        <Fields>
+          <CodeField
+            ref={field}
+            label="Code"
+            value={code}
+            onChangeText={setCode}
+            onSubmitEditing={check}
+            style={themed('customer_verify_modal,code_input_container')}
+            styles={{
+              cellBox: themed('customer_verify_modal,code_input_cell_container'),
+              cell: themed('customer_verify_modal,code_input_cell'),
+              cellFocused: themed('customer_verify_modal,code_input_cell_focused'),
+              digit: themed('customer_verify_modal,code_input_text'),
+            }}
+          />
+        </Fields>
+        <Problem text={error} of="mobile_verify_modal" />
+        <TextButton title="Resend code" onPress={proof.giveUp} />
+      </Sheet.Body>
+      <Sheet.Action title="Check code" disabled={!validateCode(code)} loading={busy !== null} onPress={check} />
+    </>
+  );
+}

@@ -1,0 +1,150 @@
+import React from 'react';
+import { Keyboard, LayoutAnimation } from 'react-native';
+import { Lifetime } from '@/core/lifetime/lifetime';
+import type { SignUpPromptReason } from '@/core/model/customer';
+import { signOut } from '@/core/session/sign-in';
+import { setVerifiedNumber } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { SkipBar, signUpThemes } from '@/features/sign-in/blocks';
+import type { ProvenNumber } from '@/features/sign-in/number/steps';
+import type { Provider } from '@/platform/auth/contract';
+import { MessageModal, Sheet, type SheetHandle } from '@/ui/sheet';
+import { StatusBarLook } from '@/ui/status-bar';
+import { CreateAccountView } from './create-account-view';
+import { ForgotPasswordView } from './forgot-password-view';
+import { offerFor, offerTo } from './offer';
+import { SignInView } from './sign-in-view';
+import { createAccount, type Failure, logIn, type Outcome, sendResetEmail, socialLogin } from './ways-in';
+
+type Props = {
+  promptedBy?: SignUpPromptReason;
+  /** In onboarding, where the number came first. */
+  proven?: ProvenNumber;
+  /** Called once, when the sheet has gone. */
+  onUserSignedIn: () => void;
+  closeModal: () => void;
+  /** Without it signing up can't be skipped. */
+  onSkip?: () => void;
+};
+
+type State = {
+  view: 'sign-in' | 'forgot-password' | 'reset-sent' | 'create-account';
+  /** The button whose step is running. */
+  busy: 'form' | Provider | null;
+  failure: Failure | null;
+  showFacebookEmailError: boolean;
+};
+
+/** The sheet in which a customer signs in or creates an account. It is done when the store has them. */
+export class SignUpModal extends React.Component<Props, State> {
+  state: State = { view: 'sign-in', busy: null, failure: null, showFacebookEmailError: false };
+  private life = new Lifetime();
+  private sheet = React.createRef<SheetHandle>();
+  private isRunning = false;
+
+  componentDidMount() {
+    let { user: before } = store.getState();
+    const followCustomer = () => {
+      const { user } = store.getState();
+      const isNew = user !== before;
+      before = user;
+      if (!isNew || !user) return;
+      if (user.email) this.sheet.current?.close(this.props.onUserSignedIn);
+      else void signOut();
+    };
+    this.life.add(store.subscribe(followCustomer));
+  }
+
+  componentWillUnmount() {
+    this.life.end();
+    store.dispatch(setVerifiedNumber(null));
+  }
+
+  private show = (view: State['view']) => {
+    LayoutAnimation.easeInEaseOut();
+    this.setState({ view, failure: null, busy: null });
+  };
+
+  /** One step at a time. Where it signs somebody in, the sheet stays busy while it leaves. */
+  private async run(busy: State['busy'], step: () => Promise<Outcome | 'no-email'>, afterwards?: () => void) {
+    if (this.isRunning || this.sheet.current?.closing) return;
+    this.isRunning = true;
+    Keyboard.dismiss();
+    this.setState({ busy, failure: null });
+    const outcome = await step();
+    this.isRunning = false;
+    if (outcome === 'done') return afterwards?.();
+    const failure = typeof outcome === 'string' ? null : outcome;
+    this.setState({ busy: null, failure, showFacebookEmailError: outcome === 'no-email' });
+  }
+
+  private back = () => this.show('sign-in');
+
+  render() {
+    const { closeModal, onSkip } = this.props;
+    const { view, busy, showFacebookEmailError } = this.state;
+    const isFirstView = view === 'sign-in';
+    return (
+      <>
+        <StatusBarLook of="signup_modal" />
+        <Sheet
+          ref={this.sheet}
+          busy={busy !== null}
+          closeButton={isFirstView}
+          themes={signUpThemes}
+          onClosed={closeModal}
+        >
+          {this.renderView()}
+          {isFirstView && onSkip && <SkipBar onPress={() => this.sheet.current?.close(onSkip)} />}
+        </Sheet>
+        {showFacebookEmailError && (
+          <MessageModal
+            title="Login Failed"
+            body="Email address is required to login with Facebook"
+            onClose={() => this.setState({ showFacebookEmailError: false })}
+          />
+        )}
+      </>
+    );
+  }
+
+  private renderView() {
+    const { promptedBy, proven } = this.props;
+    const { view, busy, failure } = this.state;
+    const form = { busy: busy === 'form', failure, onBack: this.back };
+    if (view === 'create-account')
+      return (
+        <CreateAccountView
+          {...form}
+          proven={proven}
+          onSubmit={(account) => this.run('form', () => createAccount(account, proven))}
+        />
+      );
+    if (view !== 'sign-in')
+      return (
+        <ForgotPasswordView
+          {...form}
+          isSent={view === 'reset-sent'}
+          onSubmit={(email) =>
+            this.run(
+              'form',
+              () => sendResetEmail(email),
+              () => this.show('reset-sent'),
+            )
+          }
+        />
+      );
+    return (
+      <SignInView
+        offer={proven ? offerTo(proven.customer) : offerFor(promptedBy)}
+        email={proven?.customer?.email ?? ''}
+        busy={busy}
+        failure={failure}
+        logIn={(email, password) => this.run('form', () => logIn(email, password))}
+        socialLogin={(provider) => this.run(provider, () => socialLogin(provider, proven))}
+        onForgotPassword={() => this.show('forgot-password')}
+        onCreateAccount={() => this.show('create-account')}
+      />
+    );
+  }
+}
