@@ -9,7 +9,7 @@ import { links } from '@/platform/links';
 import { notifications } from '@/platform/notifications';
 import { push } from '@/platform/push';
 import type { PushMessage } from '@/platform/push/contract';
-import { NotificationHandler } from './notification-handler';
+import { type Arrival, actionOf, type MessageAction, NotificationHandler } from './notification-handler';
 
 jest.mock('@/ui/messages/notification', () => ({
   Notification: ({ data, onClose }: { data: PushMessageData; onClose: () => void }) => (
@@ -101,4 +101,24 @@ test('a device that turns out to be a kiosk takes no more messages', async () =>
   expect(stop).toHaveBeenCalledTimes(2);
   await act(async () => arrive({ data: { message_title: 'Hi' } }));
   expect(display).not.toHaveBeenCalled();
+});
+describe('what a message does', () => {
+  const route = 'productItems';
+  const link = 'https://tobbins.test';
+
+  test.each<[Arrival, Parameters<typeof actionOf>[1], MessageAction]>([
+    ['foreground', { route, link }, 'notify'],
+    ['foreground', { show_modal: '0' }, 'notify'],
+    ['foreground', { show_modal: '1' }, 'show-sheet'],
+    ['foreground', { show_modal: 'true', route }, 'show-sheet'],
+    ['opened', { show_modal: '1', route }, 'show-sheet'],
+    ['opened', { route, link }, 'follow-route'],
+    ['opened', { route: '', link }, 'open-link'],
+    ['opened', {}, 'nothing'],
+    ['initial', { show_modal: 'true', link }, 'show-sheet'],
+    ['initial', { show_modal: '1', link }, 'open-link'],
+    ['initial', { show_modal: '1', route }, 'follow-route'],
+  ])('%s %j: %s', (arrival, message, action) => {
+    expect(actionOf(arrival, message)).toBe(action);
+  });
 });

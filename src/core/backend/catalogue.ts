@@ -10,7 +10,18 @@ import type { CustomerOrderOptions } from '@/core/state/app-state';
 import { device } from '@/platform/device';
 import { path, send } from './client';
 import { clientInfo } from './client-info';
-import { createUrl, filled } from './url';
+
+type Parameters = Record<string, unknown>;
+
+/** The members that hold something: neither missing, empty, false nor zero. */
+const filled = (parameters: Parameters): Parameters =>
+  Object.fromEntries(Object.entries(parameters).filter(([, value]) => Boolean(value)));
+
+/** An address with a query of the parameters that hold something. They are ids, written as they are. */
+function createUrl(base: string, parameters: Parameters): string {
+  const pairs = Object.entries(filled(parameters)).map(([name, value]) => `${name}=${value}`);
+  return pairs.length === 0 ? base : `${base}?${pairs.join('&')}`;
+}
 
 type CompanyId = Id;
 type CustomerId = Id | null | undefined;

@@ -7,7 +7,7 @@ import { navigation } from '@/core/navigation';
 import { saveMenu, setPromotions, setSelectedStore, setSites, setUser } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { DynamicHome } from './dynamic-home';
-import { fillIn, getDayBasedOnTime } from './element-text';
+import { fillIn, getDayBasedOnTime } from './render-element';
 
 const text = (children: string, more: Partial<HomeElement> = {}): HomeElement => ({ type: 'Text', children, ...more });
 

@@ -1,14 +1,28 @@
 import React from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
+import type { SignedInCustomer } from '@/core/model/customer';
 import type { HomeElement } from '@/core/model/site';
 import type { AppState } from '@/core/state/app-state';
 import ThemeMethods from '@/core/theme';
 import { Touchable } from '@/ui/touchable';
 import { type HomeRoutes, handleOnPress } from './actions';
 import { evaluateConditions } from './conditions';
-import { fillIn, getDayBasedOnTime } from './element-text';
 import { viewOf } from './views';
+
+/** By the device's clock. */
+export function getDayBasedOnTime(hour = new Date().getHours()) {
+  if (hour < 11) return 'morning';
+  if (hour < 14) return 'midday';
+  return hour < 17 ? 'afternoon' : 'evening';
+}
+
+/** A text with the customer's details in it: where there is nothing to say, " {first_name}" goes with its blank. */
+export const fillIn = (text: string, variables: readonly string[] | null | undefined, user: SignedInCustomer) =>
+  (variables ?? []).reduce((filled, name) => {
+    const value = user && Object.hasOwn(user, name) ? user[name as keyof typeof user] : undefined;
+    return filled.replace(` {${name}}`, () => (value ? ` ${value}` : ''));
+  }, text);
 
 /** A style is given whole, or as a list in which texts name styles of the theme. */
 const styleOf = (style: unknown): StyleProp<ViewStyle> =>

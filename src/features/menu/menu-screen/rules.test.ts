@@ -4,7 +4,7 @@ import type { HomeElement } from '@/core/model/site';
 import { updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { homeHasShowableContent } from './home-content';
-import { showsPromotions } from './promotions-rule';
+import { showsPromotions } from './shown';
 
 const promotion = (id: number, more: Partial<Promotion>) =>
   ({ id, name: '', type: 'combo', sites: [], ...more }) as Promotion;

@@ -1,9 +1,21 @@
+import type { Id } from '@/core/model/id';
+import { isAvailableAt } from '@/core/model/menu';
+import type { Promotion } from '@/core/model/promotion';
 import { siteById } from '@/core/model/site';
 import type { AppState } from '@/core/state/app-state';
-import ThemeMethods, { isTruthy } from '@/core/theme';
+import ThemeMethods, { configured, isNotFalse, isTruthy } from '@/core/theme';
 import { homeHasShowableContent } from './home-content';
-import { showsPromotions } from './promotions-rule';
 import { mainCategoriesOf, menuRowsOf } from './rows';
+
+/** Whether the menu begins with the promotions. The two tests may be passed by two different promotions. */
+export function showsPromotions(promotions: readonly Promotion[], siteId: Id | null): boolean {
+  if (!isNotFalse('promotions,show_on_menu')) return false;
+  if (configured<{ show?: boolean }>('promotions,custom_banner', {}).show) return true;
+  return (
+    promotions.some(({ visible, claimed }) => visible !== false && claimed !== true) &&
+    promotions.some((promotion) => isAvailableAt(promotion, siteId))
+  );
+}
 
 const unreadable = { mainCategories: [], rows: [] };
 

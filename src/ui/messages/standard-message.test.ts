@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { pictureBox } from './picture-box';
+import { pictureBox } from './standard-message';
 
 const window = { width: 400, height: 1000 };
 
