@@ -13,20 +13,21 @@ const invalid = (detail: string) => new Refusal('INVALID_PROMOTION', detail);
 
 const allows = (ids: Id[] | null | undefined, id: Id | undefined) => !ids?.length || hasId(ids, id ?? null);
 
-const fits = ({ category_id, product_id, includes, excludes }: ComboElement, item: OrderItemRecord) =>
-  allows(category_id, item.category_id) &&
-  allows(product_id, item.product_id) &&
-  !hasId(excludes, item.product_id ?? null) &&
-  (includes ?? []).every((id) => isVariation(item.variation_id, id));
+/** A half & half is judged by its first half. */
+export function fits({ category_id, product_id, includes, excludes }: ComboElement, item: OrderItemRecord) {
+  const [dish] = item.sides ?? [item];
+  return (
+    allows(category_id, dish.category_id) &&
+    allows(product_id, dish.product_id) &&
+    !hasId(excludes, dish.product_id ?? null) &&
+    (includes ?? []).every((id) => isVariation(dish.variation_id, id))
+  );
+}
 
-/** Whether the deal names this item; a half & half is judged by its first half. */
-const covers = ({ combo_elements = [], categories, products, type }: Promotion, item: OrderItemRecord) => {
-  const [half] = item.sides ?? [];
-  const dish = half ? { ...item, ...half, quantity: item.quantity } : item;
-  return type === 'combo'
-    ? combo_elements.some((element) => fits(element, dish))
-    : allows(products, dish.product_id) && allows(categories, dish.category_id);
-};
+const covers = ({ name, combo_elements = [], categories, products, type }: Promotion, item: OrderItemRecord) =>
+  (type === 'combo' ? combo_elements : [{ name, category_id: categories, product_id: products }]).some((element) =>
+    fits(element, item),
+  );
 
 /** A punch card gives a free item when it is more than full with this order. */
 function checkCard(items: OrderItemRecord[], site: Site, account: Account | undefined) {

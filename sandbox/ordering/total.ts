@@ -1,11 +1,13 @@
 import type { Moment } from 'moment-timezone';
-import { findById, sameId } from '@/core/model/id';
-import { readAmount, roundToCents } from '@/core/model/money';
+import { findById, type Id, sameId } from '@/core/model/id';
+import { isVariation } from '@/core/model/menu';
+import { exact, readAmount, roundToCents } from '@/core/model/money';
 import type { OrderItemRecord, OrderPayload } from '@/core/model/order';
 import type { Promotion } from '@/core/model/promotion';
 import type { Site } from '@/core/model/site';
 import { Refusal } from '../refusal';
-import { optionsPrice, sum } from './options';
+import { fits } from './deals';
+import { allOptions, optionsPrice, sum } from './options';
 import { dateKey } from './times';
 
 type Bill = { site: Site; promotions: Promotion[]; time: Moment };
@@ -24,14 +26,24 @@ function unitPrice(item: OrderItemRecord, { site, promotions }: Bill) {
   return (free ? 0 : dish) + options;
 }
 
-const surchargesOf = (items: OrderItemRecord[], ofDeals: boolean) =>
-  sum(
-    items.flatMap((item) =>
-      (item.surcharges ?? [])
-        .filter(({ promotion }) => Boolean(promotion) === ofDeals)
-        .map(({ price, quantity = 1 }) => readAmount(price) * quantity * item.quantity),
-    ),
+const halvesSurcharges = (items: OrderItemRecord[], { site }: Bill) =>
+  sum(items.map(({ sides, quantity }) => (sides ? readAmount(site.half_half?.surcharge?.price) * quantity : 0)));
+
+/** An item names one of its deal's surcharges at most, so they are taken from the promotion. */
+function dealSurchargesOf(item: OrderItemRecord, { promotions }: Bill) {
+  const { surcharges = [], combo_elements = [] } = findById(promotions, item.promotion?.id) ?? {};
+  const dishes = item.sides ?? [item];
+  const isTarget = (id: Id) =>
+    isVariation(dishes[0].variation_id, id) || dishes.some(({ product_id }) => sameId(product_id, id));
+  // An order doesn't say which element an item fills: it is the only one that fits, or that of the surcharge named.
+  const fitting = combo_elements.flatMap((element, index) => (fits(element, item) ? index : []));
+  const named = surcharges.find(({ product_id }) => findById(item.surcharges, product_id));
+  const element = fitting.length === 1 ? fitting[0] : named?.combo_element_index;
+  const due = surcharges.filter(
+    ({ targets, combo_element_index: only }) => targets.some(isTarget) && sameId(only ?? element, element),
   );
+  return (sum(due.map(({ price }) => readAmount(price))) * item.quantity) / dishes.length;
+}
 
 const capped = (amount: number, { amount_limit = 0 }: Promotion) =>
   amount_limit > 0 ? Math.min(amount, amount_limit) : amount;
@@ -40,7 +52,9 @@ const capped = (amount: number, { amount_limit = 0 }: Promotion) =>
 function dealPrice(promotion: Promotion, number: unknown, items: OrderItemRecord[], bill: Bill) {
   const price = sitePrice(promotion, bill.site);
   if (promotion.application_level === 'product') {
-    const line = items.find((item) => item.promotion?.number === number);
+    const line = items.find((item) =>
+      [item, ...allOptions(item.modifiers)].some((each) => each.promotion?.number === number),
+    );
     const base = line ? unitPrice(line, bill) : 0;
     const discount = promotion.type === 'percentage_discount' ? (base * price) / 100 : -price;
     return -capped(Math.min(discount, base), promotion);
@@ -61,8 +75,8 @@ function priceOrder({ order, payment }: OrderPayload, bill: Bill) {
   });
   const lines = sum(order.items.map((item) => unitPrice(item, bill) * item.quantity));
   const dealt = sum(deals.map(({ promotion, number }) => dealPrice(promotion, number, order.items, bill)));
-  const items = Math.max(0, lines + surchargesOf(order.items, false) + dealt);
-  const dealSurcharges = surchargesOf(order.items, true);
+  const items = Math.max(0, lines + halvesSurcharges(order.items, bill) + dealt);
+  const dealSurcharges = sum(order.items.map((item) => dealSurchargesOf(item, bill)));
   const delivery = readAmount(order.delivery_fee);
 
   const discounted = items + delivery + dealSurcharges;
@@ -85,9 +99,11 @@ function priceOrder({ order, payment }: OrderPayload, bill: Bill) {
       ),
     );
 
-  const rest = items + delivery - discount - order.loyalty_points / 100 - order.credit;
+  const rest = exact(items + delivery - discount - order.loyalty_points / 100 - order.credit);
   const total = rest > 0 ? roundToCents(rest + sum(surcharges) + dealSurcharges) : 0;
-  return { subTotal: items + dealSurcharges, total: payment.type === 'cash' ? roundedForCash(total) : total };
+  // Cash that rounds to nothing makes a free order.
+  const isCash = payment.type === 'cash' || payment.type === 'free';
+  return { subTotal: items + dealSurcharges, total: isCash ? Math.abs(roundedForCash(total)) : total };
 }
 
 const agrees = (given: number, expected: number) => Math.abs(given - expected) < 0.015;

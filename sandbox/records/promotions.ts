@@ -1,5 +1,6 @@
 import type { Promotion, PromotionSite } from '@/core/model/promotion';
 import { ids } from '../menu';
+import { fitzroy, fremantle } from '../menu/sites';
 import type { PictureAddress } from '../picture-address';
 
 const siteIds = [1, 2, 3, 4, 5, 6];
@@ -101,6 +102,87 @@ const open = (picture: PictureAddress): Promotion[] => [
     automatic: true,
     minimum: '80.00',
     minimum_scope: 'sub_total',
+    single_use_per_order: true,
+    charge_for_modifiers: false,
+  },
+];
+
+const onlyAt = (id: number, price: string): PromotionSite[] => [{ id, available: true, price }];
+
+/** For some days or some sites. */
+const occasional = (picture: PictureAddress): Promotion[] => [
+  {
+    ...usual,
+    id: 'pasta-monday',
+    name: 'Pasta Monday',
+    description: '$4 comes off a plate of pasta by itself, when you come for it.',
+    image: picture('banner-thank-you'),
+    type: 'dollar_discount',
+    application_level: 'product',
+    sites: everywhere({ price: -4 }),
+    categories: [ids.categories.pasta],
+    automatic: true,
+    days: ['Monday'],
+    delivery: false,
+  },
+  {
+    ...usual,
+    id: 'kids-weekend',
+    name: 'Kids eat free at weekends',
+    description: "One kids' meal is on us when the rest of the table orders for $40.",
+    image: picture('reward-gift'),
+    type: 'promotional_product',
+    sites: everywhere({ price: 0 }),
+    categories: [ids.categories.kids],
+    automatic: true,
+    days: ['Saturday', 'Sunday'],
+    minimum: '40.00',
+    minimum_scope: 'sub_total',
+    single_use_per_order: true,
+    charge_for_modifiers: true,
+  },
+  {
+    ...usual,
+    id: 'our-birthday',
+    name: '20% off on our birthday',
+    description: 'On 14 and 15 March, for the first 500 orders of up to $150.',
+    image: picture('reward-birthday'),
+    type: 'percentage_discount',
+    sites: everywhere({ price: 20 }),
+    dates: ['14 March', '15 March'],
+    maximum: '150.00',
+    maximum_scope: 'sub_total',
+    limit_claims: true,
+    claim_limit: 500,
+    claim_count: 212,
+    can_combine: false,
+  },
+  {
+    ...usual,
+    id: 'fitzroy-morning',
+    name: 'Coffee and croissant',
+    description: 'Order both in Fitzroy, and they come to $9.',
+    image: picture('almond-croissant'),
+    type: 'combo',
+    sites: onlyAt(fitzroy, '9.00'),
+    combo_elements: [
+      { name: 'Your coffee', product_id: [ids.flatWhite, ids.latte, ids.cappuccino, ids.longBlack], charge: false },
+      { name: 'A croissant', product_id: [ids.almondCroissant], charge: false },
+    ],
+    automatic: true,
+  },
+  {
+    ...usual,
+    id: 'fremantle-cookie',
+    name: 'A cookie for $1',
+    description: 'It joins every milkshake in Fremantle, unless you take it out.',
+    image: picture('reward-sweet'),
+    type: 'promotional_product',
+    sites: onlyAt(fremantle, '1.00'),
+    products: [ids.cookie],
+    automatic: true,
+    order_must_contain_item: true,
+    order_must_contain_products: [String(ids.milkshake)],
     single_use_per_order: true,
     charge_for_modifiers: false,
   },
@@ -208,6 +290,6 @@ const locked = (picture: PictureAddress): Promotion[] => [
 ];
 
 export const createPromotions = (picture: PictureAddress) => ({
-  open: [...open(picture), ...rewards(picture)],
+  open: [...open(picture), ...occasional(picture), ...rewards(picture)],
   locked: locked(picture),
 });
