@@ -9,6 +9,7 @@ import {
   isItemLine,
   productOf,
 } from '@/core/model/cart';
+import { pointsOf } from '@/core/model/customer';
 import { findById, type Id } from '@/core/model/id';
 import { type Category, isAvailableAt, isSoldOutAt, type Product, siteEntry } from '@/core/model/menu';
 import { exact, readAmount } from '@/core/model/money';
@@ -69,7 +70,7 @@ function promotionHolds(line: CartLine, standing: Standing) {
 }
 
 const hasPoints = (line: CartLine, { user }: Standing) =>
-  readAmount(productOf(line)?.loyaltyPointsUsed) <= Math.max(0, readAmount(user ? user.loyalty_points : 0));
+  readAmount(productOf(line)?.loyaltyPointsUsed) <= pointsOf(user);
 
 /** Whether a line can be ordered as it is: by order type, menu, promotion and points. */
 export const stands = (line: CartLine, standing: Standing) =>

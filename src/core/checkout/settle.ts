@@ -1,9 +1,10 @@
 import { sameCart } from '@/core/cart/same-cart';
 import type { CartLine } from '@/core/model/cart';
+import { creditOf } from '@/core/model/customer';
 import { removalsIn } from './deals/removals';
 import { restingCart } from './deals/resting-cart';
 import { type Bill, priceOrder } from './money/bill';
-import { creditOf, mostPoints } from './money/spending-limits';
+import { mostPoints } from './money/spending-limits';
 import type { Order, Spend } from './order';
 import { defaultPaymentType } from './payment-methods';
 import type { Standing } from './standing';

@@ -1,6 +1,5 @@
 import type { DeliveryDetails } from '@/core/model/address';
-import type { Id } from '@/core/model/id';
-import { sameId } from '@/core/model/id';
+import { type Id, sameId } from '@/core/model/id';
 import type { OrderTypeDataValue } from '@/core/model/order-type';
 import { type DeliveryZone, siteById } from '@/core/model/site';
 import { serverClock } from '@/core/session/server-clock';

@@ -1,6 +1,6 @@
 import type { SavedAddress } from './address';
 import type { Id } from './id';
-import type { Amount } from './money';
+import { type Amount, readAmount } from './money';
 import type { SavedCard } from './payment';
 
 export type Customer = {
@@ -68,3 +68,7 @@ export type SignInStep = 'sign-up' | 'details' | 'verification';
 const noCards: SavedCard[] = [];
 
 export const cardsOf = (user: SignedInCustomer) => (user ? user.cards : undefined) ?? noCards;
+
+export const pointsOf = (user: SignedInCustomer) => Math.max(0, Math.trunc(readAmount(user ? user.loyalty_points : 0)));
+
+export const creditOf = (user: SignedInCustomer) => Math.max(0, readAmount(user ? user.credit : 0));

@@ -60,7 +60,8 @@ export function withAutomatic(
     (each) => isAutomatic(each) && runsNow(each, setting) && !isForOtherKind(each, setting),
   );
   const offers = [...running.filter(isProduct), ...running.filter((each) => !isProduct(each))];
-  if (offers.length === 0 || shutsOutAutomatic(own, setting)) return finish(own);
+  const isEmpty = own.length === 0 && former.length === 0;
+  if (isEmpty || offers.length === 0 || shutsOutAutomatic(own, setting)) return finish(own);
 
   const brokenIn = (cart: CartLine[]) => brokenRules(setting, billFor(cart, setting));
   const brokenAnyway = brokenIn(finish(own));

@@ -4,7 +4,8 @@ import type { Spend } from '@/core/checkout/order';
 import { methodFor } from '@/core/checkout/payment-methods';
 import type { Standing } from '@/core/checkout/standing';
 import { type CartLine, isDealLine, isFreeDeliveryLine } from '@/core/model/cart';
-import { exact, readAmount, sumOf } from '@/core/model/money';
+import { creditOf } from '@/core/model/customer';
+import { exact, sumOf } from '@/core/model/money';
 import { isDelivery } from '@/core/model/order-type';
 import type { SitePaymentMethod } from '@/core/model/payment';
 import {
@@ -49,9 +50,8 @@ export type Bill = {
 
 /** What the customer wants to spend: some brands take all the credit there is by themselves. */
 function creditOffered(cart: readonly CartLine[], standing: Standing, { credit }: Pick<Spend, 'credit'>) {
-  const { company, user } = standing;
-  if (!company?.apply_all_credit) return credit;
-  return user && creditsValid(cart, standing) ? Math.max(0, readAmount(user.credit)) : 0;
+  if (!standing.company?.apply_all_credit) return credit;
+  return creditsValid(cart, standing) ? creditOf(standing.user) : 0;
 }
 
 /** Prices an order from top to bottom, and changes nothing by it. */

@@ -1,0 +1,56 @@
+/** @jest-environment node */
+import { brokenRules } from '@/core/checkout/deals/rules';
+import { linesThatStand } from '@/core/checkout/lines-that-stand';
+import { priceOrder } from '@/core/checkout/money/bill';
+import { orderRequest } from '@/core/checkout/request';
+import { settle } from '@/core/checkout/settle';
+import { type CartLine, productOf } from '@/core/model/cart';
+import { Sandbox } from '../sandbox';
+import { placeOrder } from './place-order';
+import { randomOrder } from './random-order';
+
+const sandbox = new Sandbox('http://localhost', false);
+sandbox.clock.set('2031-03-04T12:30:00+11:00');
+
+const dishes = (cart: CartLine[]) =>
+  cart
+    .flatMap((line) => (productOf(line) ? `${productOf(line)?.id}/${productOf(line)?.selectedVariation}` : []))
+    .sort();
+
+function check(seed: number) {
+  const size = { lines: 1 + (seed % 7), automatic: seed % 9, chosen: seed % 4 };
+  const { order, standing, items, cart: first } = randomOrder(sandbox, seed, size);
+  const cartOnMenu = linesThatStand(first, standing).cart;
+  const { cart, bill, ...rested } = settle(order, standing, cartOnMenu);
+
+  const again = settle(rested, standing, cart);
+  expect(again.cart).toBe(cart);
+  expect(again.spend).toBe(rested.spend);
+  expect(linesThatStand(cart, standing).removed).toBe(false);
+  expect(priceOrder([...cart].reverse(), standing, rested.spend).total).toBe(bill.total);
+  expect(brokenRules(standing, bill).filter(({ promotion }) => promotion.automatic)).toEqual([]);
+
+  const withoutPromotions = { ...standing, promotions: [], user: false as const };
+  const own = linesThatStand(cart, withoutPromotions).cart;
+  expect(dishes(own)).toEqual(dishes(linesThatStand(items, standing).cart));
+  if (own.length === 0) return;
+
+  const request = orderRequest(order, standing, bill);
+  const payment = { ...request.payment, token: 'card_visa' };
+  const records = { ...sandbox.records, promotions: standing.promotions, orders: [] };
+  const account = JSON.parse(JSON.stringify(records.accounts[0]));
+  const received = JSON.parse(JSON.stringify({ ...request, payment, idempotency_key: seed }));
+  placeOrder(Object.assign(Object.create(sandbox), { records }), received, account);
+}
+
+test('random orders come to rest, keep the customer’s items, and are taken at their total', () => {
+  const failures = Array.from({ length: 400 }, (_, seed) => seed).flatMap((seed) => {
+    try {
+      check(seed);
+      return [];
+    } catch (error) {
+      return `${seed}: ${String(error).slice(0, 200)}`;
+    }
+  });
+  expect(failures).toEqual([]);
+});
