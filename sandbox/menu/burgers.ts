@@ -1,4 +1,4 @@
-import { burgerExtras, chickenBox, doneness, holds, inside, meal, sauces } from './choices';
+import { burgerExtras, chickenBox, doneness, holds, inside, meal, salad, sauces } from './choices';
 import { category, dish } from './notation';
 import { fitzroy, fremantle, norwood, portland } from './sites';
 import { pieces } from './sizes';
@@ -45,7 +45,7 @@ export const burgers = category(
     }),
     halloumiBurger: dish('Halloumi and tomato', 'Grilled halloumi, rocket, tomato relish, lemon aioli', 19.5, {
       tags: ['Vegetarian'],
-      choices: [burgerExtras, meal],
+      choices: [salad, burgerExtras, meal],
     }),
     mushroomBurger: dish('Miso mushroom burger', 'A whole field mushroom, miso glaze, sesame slaw', 20, {
       tags: ['Vegan', 'New'],

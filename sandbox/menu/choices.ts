@@ -1,4 +1,4 @@
-import { chooseHowMany, chooseOne, chooseSome, ingredients, type Option, option, swap } from './notation';
+import { type Choice, chooseHowMany, chooseOne, chooseSome, ingredients, type Option, option, swap } from './notation';
 import { fitzroy, fremantle, norwood, portland, surryHills } from './sites';
 import { sizeIds } from './sizes';
 
@@ -73,6 +73,17 @@ export const burgerExtras = chooseSome(
   ],
   { most: 3, folded: true },
 );
+
+/** What is chosen from the start is part of the dish, and can be left out. */
+export const salad: Choice = {
+  ...chooseSome(
+    218,
+    'Salad',
+    [option('Rocket', 0, { byDefault: true }), option('Tomato relish', 0, { byDefault: true }), option('Beetroot', 1)],
+    { most: 3 },
+  ),
+  swap: true,
+};
 
 export const inside = (id: number, ...options: Option[]) => ingredients(id, options);
 

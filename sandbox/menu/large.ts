@@ -1,7 +1,8 @@
 import type { Category } from '@/core/model/menu';
 import { createMenu } from './index';
 import { type Kind, largeKinds } from './large-words';
-import { category, chooseOne, chooseSome, type Dish, dish, option } from './notation';
+import { category, chooseHowMany, chooseOne, chooseSome, type Dish, dish, option } from './notation';
+import { pizza } from './pizza';
 import { categoryRecord } from './records';
 import { fitzroy, norwood } from './sites';
 
@@ -27,9 +28,22 @@ const dishes = ({ kitchen, one, served, price, picture }: Kind): Dish[] =>
     ),
   );
 
+const toppingSets = Array.from({ length: 12 }, (_, set) => {
+  const options = Array.from({ length: 40 }, (_, place) => option(`Topping ${set + 1}.${place + 1}`, (place % 5) / 2));
+  return [chooseSome, chooseOne, chooseHowMany][set % 3](300 + set, `Layer ${set + 1}`, options);
+});
+
+/** As much to choose as any brand has: 12 sets of 40 options. */
+const everything = dish('Pizza with everything', 'Built layer by layer', 30, {
+  picture: 'capricciosa',
+  choices: toppingSets,
+});
+
 /** The usual menu and enough made-up dishes for 1,500 products in 40 categories. */
 export const createLargeMenu = ({ pictures }: { pictures: string }): Category[] => {
   const usual = createMenu({ pictures });
+  const morePizza = category(pizza.id, pizza.name, pizza.description, pizza, { ...pizza.dishes, everything });
+  usual[usual.findIndex(({ id }) => id === pizza.id)] = categoryRecord(morePizza, pictures);
   let missing = productCount - usual.reduce((sum, { products = [] }) => sum + products.length, 0);
   const more = largeKinds.map((kind, place) => {
     const count = Math.ceil(missing / (largeKinds.length - place));

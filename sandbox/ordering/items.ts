@@ -63,9 +63,12 @@ function checkOptions(options: OrderModifierRecord[], dish: Dish, product: Produ
   const { site } = place;
   let included = covered ? Number.POSITIVE_INFINITY : (product.included_ingredients ?? 0);
   for (const option of allOptions(options)) {
-    const item = findById(findById(product.modifiers, option.modifier_list_id)?.items, option.id);
+    const set = findById(product.modifiers, option.modifier_list_id);
+    const item = findById(set?.items, option.id);
     if (!item) throw invalid(`${option.name} no longer goes with ${dish.name}.`);
     if (option.quantity > 0) checkOffer(item, place, option.name);
+    // The default of a swap set is part of the dish.
+    if (set?.swap_modifiers && item.on_by_default && cents(option.price) === 0) continue;
     const asked = optionPrice(siteEntry(item, site.id), dish.variation_id);
     if (cents(option.price) === 0 && cents(asked) !== 0 && (included > 0 || option.promotion?.charge === false)) {
       included -= option.quantity;

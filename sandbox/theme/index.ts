@@ -4,6 +4,7 @@ import type { ThemePart } from './part';
 import { branding } from './screens/branding';
 import { buttons } from './screens/buttons';
 import { contentModal } from './screens/content-modal';
+import { dish } from './screens/dish';
 import { forms } from './screens/forms';
 import { type HomeStyle, home } from './screens/home';
 import { homeTab } from './screens/home-tab';
@@ -19,6 +20,7 @@ const screens: ThemePart[] = [
   branding,
   buttons,
   contentModal,
+  dish,
   forms,
   homeTab,
   loading,

@@ -5,7 +5,7 @@ import { InView } from '@/ui/in-view';
 import { loadedLater } from '@/ui/loaded-later';
 import { useNewTheme } from '@/ui/redraw';
 import { CrashBoundary } from './crashes/crash-boundary';
-import { firstScreenStands } from './first-screen/standing';
+import { firstScreenStands, useFirstScreenStands } from './first-screen/standing';
 import { LaunchScreen } from './launch/launch-screen';
 // Not loaded later: it is needed just when nothing can be loaded.
 import { NoNetwork } from './notices/no-network';
@@ -13,6 +13,7 @@ import { NoNetwork } from './notices/no-network';
 const NotificationHandler = loadedLater(
   async () => (await import('./messages/notification-handler')).NotificationHandler,
 );
+const ItemAdded = loadedLater(async () => (await import('@/features/customise')).ItemAdded);
 const Loader = loadedLater(async () => (await import('@/ui/loader')).Loader);
 
 /** Milliseconds in which a quick start, or what is left of one, is over: the loader would only flash up in it. */
@@ -22,6 +23,7 @@ const blink = 300;
 export function Overlays() {
   useNewTheme();
   const [due, setDue] = useState(false);
+  const stands = useFirstScreenStands();
   useEffect(() => {
     const begin = () => setDue(true);
     const timer = setTimeout(begin, blink);
@@ -30,6 +32,7 @@ export function Overlays() {
   }, []);
   return (
     <>
+      <CrashBoundary>{stands && <ItemAdded />}</CrashBoundary>
       <CrashBoundary>
         <BeneathLoader>{due && <NotificationHandler />}</BeneathLoader>
       </CrashBoundary>

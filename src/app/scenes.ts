@@ -16,6 +16,9 @@ export const scenes: SceneTable = {
   ),
 
   // Dishes
+  customiseItem: loadedLater(async () => (await import('@/features/customise')).CustomiseItem),
+  updateItem: loadedLater(async () => (await import('@/features/customise')).UpdateItem),
+  halfHalf: loadedLater(async () => (await import('@/features/customise')).HalfHalfModal),
 
   // Order setup
   dataSourcePicker: loadedLater(

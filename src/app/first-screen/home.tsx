@@ -11,7 +11,7 @@ import { AskInView } from '@/ui/ask-in-view';
 import { InView } from '@/ui/in-view';
 import { colours } from '@/ui/look';
 import { Picture } from '@/ui/picture';
-import { DeepLinkHandler, ProductTypes, parts, TabsLayout } from './parts';
+import { DeepLinkHandler, ProductTypes, TabsLayout } from './parts';
 import { useFirstScreenStands } from './standing';
 
 type Props = {
@@ -31,7 +31,6 @@ export function Home({ retry, ...rest }: Props) {
 }
 
 function Layers({ start, navigateToMenu, closeGift }: Omit<Props, 'retry'>) {
-  const { ItemAdded } = parts;
   const inKiosk = useSelector((state: AppState) => state.kioskMode.enabled === true);
   const gift = start.unlockedPromotion;
   const hasGift = useSelector((state: AppState) => isGiftDue(gift, state));
@@ -43,7 +42,6 @@ function Layers({ start, navigateToMenu, closeGift }: Omit<Props, 'retry'>) {
       {hasGift && gift !== null && (
         <AskInView ask={() => navigation.ask('welcomeGift', { promotion_id: gift }).then(closeGift)} />
       )}
-      {isSettled && ItemAdded && <ItemAdded />}
       {isSettled && !inKiosk && <DeepLinkHandler />}
     </>
   );

@@ -4,7 +4,6 @@ import { isExactlyTrue } from '@/core/theme';
 import { loadedLater } from '@/ui/loaded-later';
 
 type Parts = {
-  ItemAdded?: ComponentType;
   /** Until it is built, a kiosk opens the menu, and no device is offered to become one. */
   KioskHome?: ComponentType<{ shouldReconnectReader: boolean }>;
 };

@@ -1,4 +1,5 @@
 import type { CartProductEntry } from '@/core/model/cart';
+import type { Product } from '@/core/model/menu';
 import { navigation } from '@/core/navigation';
 import type { OpenedRow } from '@/core/navigation/scenes';
 import { store } from '@/core/state/store';
@@ -10,12 +11,15 @@ import { onMenu } from './dish';
  */
 export async function editRow(opened: OpenedRow): Promise<'remove' | undefined> {
   const [main] = opened.line;
+  const { menu } = store.getState();
   if ('halves' in main) {
+    const offered: Product[] = JSON.parse(main.products);
+    const products = offered.flatMap(({ id }) => onMenu(menu, id)?.product ?? []);
     return navigation.ask('halfHalf', {
-      products: JSON.parse(main.products),
+      products,
       subcategories: main.subcategories,
       opened,
     });
   }
-  if (onMenu(store.getState().menu, (main as CartProductEntry).id)) await navigation.ask('updateItem', opened);
+  if (onMenu(menu, (main as CartProductEntry).id)) await navigation.ask('updateItem', opened);
 }

@@ -1,4 +1,4 @@
-import type { Id } from './id';
+import { hasId, type Id } from './id';
 import type { Amount } from './money';
 
 /** A points scheme or a punch card of a site. */
@@ -19,6 +19,13 @@ export type LoyaltyScheme = {
   /** The least number of points that an order can use. */
   minimum?: number | string;
 };
+
+/** The punch cards on which a product counts. */
+export const punchCardsFor = (product: Id, category: Id, loyalty: readonly LoyaltyScheme[] | undefined) =>
+  (loyalty ?? []).filter(
+    ({ type, categories, exclude_products }) =>
+      type === 'punchcard' && hasId(categories, category) && !hasId(exclude_products, product),
+  );
 
 export type StatusLevel = {
   id: Id;

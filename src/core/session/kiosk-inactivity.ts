@@ -2,6 +2,7 @@ import { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
 import { clearOrderItems, updateKioskData } from '@/core/state/actions';
 import { store } from '@/core/state/store';
+import { configured } from '@/core/theme';
 
 /** Gives the kiosk's order up and returns to its home, for the next customer. */
 export function abandonKioskOrder() {
@@ -23,6 +24,12 @@ export type InactivityTimes = {
   /** Milliseconds that the customer has for an answer. */
   forceTimeOutTimer: number;
 };
+
+/** The times that the theme gives for the menu, or for a product's sheet. */
+export const inactivityTimes = (screen: 'menu' | 'product'): InactivityTimes => ({
+  inactivityTimer: configured(`${screen},inactivity_timer`, 0) || 120_000,
+  forceTimeOutTimer: configured(`${screen},force_timeout_timer`, 0) || 60_000,
+});
 
 /** The one that began last asks. */
 const watches: { times: () => InactivityTimes }[] = [];

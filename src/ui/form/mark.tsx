@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type ImageStyle, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { themeImage } from '@/core/theme';
 import { Icon } from '@/ui/icon';
 import { colours, radius } from '@/ui/look';
@@ -10,15 +10,16 @@ type Props = {
   /** The theme's pictures of a ticked and an unticked box take its place, where it has them. */
   branded?: boolean;
   style?: StyleProp<ViewStyle>;
+  styles?: { icon?: StyleProp<TextStyle>; picture?: StyleProp<ImageStyle> };
 };
 
 /** Shows whether something is chosen; what is pressed says so to a screen reader. */
-export function Mark({ kind, chosen, branded = false, style }: Props) {
+export function Mark({ kind, chosen, branded = false, style, styles: own = {} }: Props) {
   const picture = branded && themeImage(chosen ? 'modifier_selected_icon' : 'modifier_unselected_icon');
   if (picture)
     return (
       <View aria-hidden style={[styles.place, style]}>
-        <Picture source={picture} contentFit="contain" fade={0} style={styles.picture} />
+        <Picture source={picture} contentFit="contain" fade={0} style={[styles.picture, own.picture]} />
       </View>
     );
   return (
@@ -27,7 +28,7 @@ export function Mark({ kind, chosen, branded = false, style }: Props) {
         (kind === 'radio' ? (
           <View style={styles.dot} />
         ) : (
-          <Icon name="check" size={16} weight="solid" color={colours.paper} />
+          <Icon name="check" size={16} weight="solid" color={colours.paper} style={own.icon} />
         ))}
     </View>
   );

@@ -15,6 +15,8 @@ export type StepperProps = {
   /** 0 unless given. */
   min?: number;
   max?: number;
+  /** Zeros fill the count up to so many digits. */
+  digits?: number;
   disabled?: boolean;
   /** Smaller buttons for a row; they reach as far as the large ones. */
   small?: boolean;
@@ -29,6 +31,7 @@ export function Stepper({
   onChange,
   min = 0,
   max = Infinity,
+  digits = 1,
   disabled = false,
   small = false,
   style,
@@ -59,7 +62,7 @@ export function Stepper({
       {button(-1)}
       <View aria-live="polite">
         <Motion key={presses} movement="pulse" playing={presses > 0}>
-          <Text style={[styles.count, own.count]}>{value}</Text>
+          <Text style={[styles.count, own.count]}>{String(value).padStart(digits, '0')}</Text>
         </Motion>
       </View>
       {button(1)}

@@ -11,6 +11,10 @@ type ModalCloseButtonProps = {
   style?: StyleProp<ViewStyle>;
   /** The theme's style of the circle. */
   circle?: ThemeKeyPath;
+  /** The theme's style of the cross. */
+  iconTheme?: ThemeKeyPath;
+  /** Its usual place, beneath the theme's. */
+  top?: number;
 };
 
 /** The round cross at the top left of a sheet. */
@@ -18,16 +22,18 @@ export const ModalCloseButton = ({
   onPress,
   style,
   circle = 'product_modal,close_button,image,container',
+  iconTheme,
+  top = isNotchedPhone ? 45 : 35,
 }: ModalCloseButtonProps) => (
-  <View style={[themed('product_modal,close_button,container', styles.place), style]}>
+  <View style={[{ top }, themed('product_modal,close_button,container', styles.place), style]}>
     <Touchable onPress={onPress} label="Close" hitSlop={20} style={themed(circle, styles.circle)}>
-      <Icon name="times" weight="light" size={18} color={colours.ink} />
+      <Icon name="times" weight="light" size={18} color={colours.ink} style={themed(iconTheme ?? [])} />
     </Touchable>
   </View>
 );
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', top: isNotchedPhone ? 45 : 35, left: 25, width: 32, height: 32 },
+  place: { position: 'absolute', left: 25, width: 32, height: 32 },
   circle: {
     width: 32,
     height: 32,

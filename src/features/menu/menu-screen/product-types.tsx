@@ -5,6 +5,7 @@ import type { SceneProps } from '@/core/navigation/scenes';
 import { followActiveOrders } from '@/core/session/active-orders';
 import { refreshMenu } from '@/core/session/catalogue';
 import { checkMenuTimeRestrictions } from '@/core/session/category-restrictions';
+import { inactivityTimes } from '@/core/session/kiosk-inactivity';
 import { withLoader } from '@/core/session/loader';
 import { opening } from '@/core/session/opening';
 import { enterOrderSession } from '@/core/session/order-session';
@@ -12,7 +13,7 @@ import { refreshSites } from '@/core/session/site';
 import { refreshTheme } from '@/core/session/theme';
 import { saveMenu, setShowMenu } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { configured, isExactlyTrue } from '@/core/theme';
+import { isExactlyTrue } from '@/core/theme';
 import { OnBack } from '@/ui/back';
 import { KioskWatch } from '@/ui/kiosk-watch';
 import { type ConnectedProps, connect } from '@/ui/redraw';
@@ -126,10 +127,7 @@ class MenuScreen extends React.Component<Props, { hasFailed: boolean }> {
     return (
       <View style={[styles.page, rim()]}>
         {content}
-        <KioskWatch
-          inactivityTimer={configured('menu,inactivity_timer', 0) || 120_000}
-          forceTimeOutTimer={configured('menu,force_timeout_timer', 0) || 60_000}
-        />
+        <KioskWatch {...inactivityTimes('menu')} />
         {/* A kiosk's customer leaves the menu only with their order, or by giving it up. */}
         {isKiosk && <OnBack leave={() => false} />}
       </View>

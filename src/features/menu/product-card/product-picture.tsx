@@ -7,10 +7,10 @@ import { Motion } from '@/ui/motion';
 import { Photo } from '@/ui/photo';
 import { memo } from '@/ui/redraw';
 import { Spinner } from '@/ui/spinner';
+import { TagChips } from '@/ui/tag-chips';
 import { Text } from '@/ui/text';
 import type { CardLook } from './card-look';
 import type { ProductTile } from './product-tile';
-import { TagChips } from './tag-chips';
 
 /** The height that a brand ties to the width of the window, or undefined. */
 function useFixedHeight(): number | undefined {
@@ -42,7 +42,7 @@ export const ProductPicture = memo(function ProductPicture({ tile, look, ref }: 
   return (
     <View ref={ref} style={[look.pictureArea, height !== undefined && { width: '100%', height }]}>
       <Photo uri={image} contentFit="contain" style={look.picture} waiting={waiting}>
-        <TagChips tags={tile.tags} />
+        <TagChips tags={tile.tags} theme="menu,product,product_tags" />
       </Photo>
       <Labels tile={tile} />
     </View>

@@ -1,16 +1,8 @@
 import { plainText } from '@/core/model/character-references';
 import type { Id } from '@/core/model/id';
-import { hasId } from '@/core/model/id';
-import type { LoyaltyScheme } from '@/core/model/loyalty';
+import { type LoyaltyScheme, punchCardsFor } from '@/core/model/loyalty';
 import { isSoldOutAt, type Product } from '@/core/model/menu';
 import type { Site } from '@/core/model/site';
-
-/** The punch cards on which a product counts. */
-const punchCardsFor = (product: Id, category: Id, loyalty: readonly LoyaltyScheme[] | undefined): LoyaltyScheme[] =>
-  (loyalty ?? []).filter(
-    ({ type, categories, exclude_products }) =>
-      type === 'punchcard' && hasId(categories, category) && !hasId(exclude_products, product),
-  );
 
 /** A product as its card shows it. Worked out once for a menu and a site, so that cards only draw. */
 export type ProductTile = {

@@ -1,9 +1,7 @@
 import { Animated, StyleSheet } from 'react-native';
 import { configured, themed } from '@/core/theme';
+import { DishPhoto } from '@/ui/dish-photo';
 import { colours } from '@/ui/look';
-import { Motion } from '@/ui/motion';
-import { Photo } from '@/ui/photo';
-import { Spinner } from '@/ui/spinner';
 
 export const pictureHeight = 250;
 
@@ -26,18 +24,10 @@ export function GroupPicture({ image, scrollY }: { image: string; scrollY: Anima
         { transform },
       ]}
     >
-      <Photo
+      <DishPhoto
         uri={image}
         style={themed(['product_modal,image,image', 'product_group_modal,image,image'], styles.picture)}
-        waiting={
-          <Motion movement="fadeIn" delay={500} duration={500} style={styles.waiting}>
-            <Spinner
-              size={40}
-              color={configured('product,loader_color', '#777777')}
-              style={themed(['product_modal,image,loader,icon', 'product_group_modal,image,loader,icon'])}
-            />
-          </Motion>
-        }
+        spinnerStyle={themed(['product_modal,image,loader,icon', 'product_group_modal,image,loader,icon'])}
       />
     </Animated.View>
   );
@@ -53,6 +43,5 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: colours.tint,
   },
-  waiting: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   picture: { width: '100%', height: '100%' },
 });

@@ -1,0 +1,28 @@
+import { StyleSheet, View } from 'react-native';
+import { store } from '@/core/state/store';
+import { isExactlyTrue, themed } from '@/core/theme';
+import { column, space } from '@/ui/look';
+import { isNotchedPhone } from '@/ui/screen-edges';
+
+export const inKiosk = () => store.getState().kioskMode.enabled === true;
+
+/** Milliseconds for the button to show that it works, before the cart's readers all draw again. */
+export const busyTime = 50;
+
+/** What the bar covers of a sheet's foot. */
+export const barHeight = () => (inKiosk() ? 100 : 80) + (isNotchedPhone ? 20 : 0);
+
+/** On a wide window a sheet keeps to a column, unless its tiles are laid out for the whole width. */
+export const sheetColumn = () => !inKiosk() && !isExactlyTrue('product,modifier_auto_width') && column;
+
+/** Holds a sheet's main button in reach, over the end of what scrolls. */
+export const ButtonBar = ({ children }: { children: React.ReactNode }) => (
+  <View style={themed('product_modal,button,container', styles.bar)}>
+    <View style={[styles.content, sheetColumn()]}>{children}</View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  bar: { position: 'absolute', left: 0, right: 0, bottom: 0, paddingBottom: space.large + (isNotchedPhone ? 20 : 0) },
+  content: { width: '100%', paddingHorizontal: space.medium },
+});

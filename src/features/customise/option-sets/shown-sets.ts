@@ -1,0 +1,56 @@
+import { defaultOf, kindOf, type ShownSet } from '@/core/customise/dish';
+import { answersIn, type Options } from '@/core/customise/options';
+import { plainText } from '@/core/model/character-references';
+import type { OptionItem } from '@/core/model/menu';
+import ThemeMethods, { configured, isExactlyTrue } from '@/core/theme';
+
+function listAt(path: string): unknown[] {
+  const value = ThemeMethods.getConfig(path);
+  return Array.isArray(value) ? value : [];
+}
+
+/** Without those that the brand hides by id or by a word in their name. */
+export const visibleSets = (sets: readonly ShownSet[]) =>
+  sets.filter(
+    ({ id, name }) =>
+      !listAt('menu,hidden_modifier_ids').includes(id) &&
+      !listAt('menu,hidden_keywords').some((word) => name?.toLowerCase().includes(String(word).toLowerCase())),
+  );
+
+/** What an edited line holds leads its set; where the brand wants it, the default leads them all. */
+export function inShownOrder(set: ShownSet, held: Options = []): ShownSet {
+  const own = held.filter(({ option_set_id }) => option_set_id === set.id);
+  const first = isExactlyTrue('product,sort_by_default') && defaultOf(set);
+  const rank = (item: OptionItem) => (item === first ? own.length + 1 : own.filter(({ id }) => id === item.id).length);
+  return own.length > 0 || first ? { ...set, items: [...set.items].sort((a, b) => rank(b) - rank(a)) } : set;
+}
+
+/** In a run of sets that each ask for one answer, only the first unanswered one stands open. */
+export const waitsForPrevious = (sets: readonly ShownSet[], position: number, options: Options) =>
+  position > 0 &&
+  [sets[position - 1], sets[position]].every(
+    (set) => set.min_selected_modifiers === 1 && answersIn(options, set).length === 0,
+  );
+
+export const scrollsSideways = (set: ShownSet) =>
+  kindOf(set) === 'deal' ||
+  (kindOf(set) !== 'quantity' &&
+    ['product,scrollable_toggles', `product,scrollable_toggles_${set.id}`].some(isExactlyTrue));
+
+/** What a set asks for, and how far that is answered. */
+export function selectionText(
+  { min_selected_modifiers: least, max_selected_modifiers: most }: ShownSet,
+  count: number,
+) {
+  const counted = (question: string, of: number) => (count === 0 ? question : `${count} of ${of} selected`);
+  if (least === 0 && most > 0) return counted(`Choose up to ${most}`, most);
+  if (least > 0 && most > 1) return least === most ? counted(`Choose ${least}`, least) : `Choose ${least} to ${most}`;
+  if (least !== 0 || most !== 0) return count === 0 ? 'Choose 1' : '1 of 1 selected';
+  if (count > 0) return `${count} selected`;
+  return configured('product,modifier_choose_as_many_as_you_like_text', true) === true
+    ? 'Choose as many as you like'
+    : '';
+}
+
+/** "+ Cola", or "No Ice": something chosen under an option. */
+export const choiceText = ({ name, quantity }: Options[number]) => `${quantity < 0 ? 'No' : '+'} ${plainText(name)}`;
