@@ -1,0 +1,39 @@
+import { entryOf } from '@/core/customise/options';
+import { idOf, item, set, usual } from '@/core/customise/sample-dish';
+import { updateTheme } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { inShownOrder, selectionText, visibleSets, waitsForPrevious } from './shown-sets';
+
+const names = (records: { name: string }[]) => records.map(({ name }) => name).join(' ');
+
+test.each([
+  [0, 3, 'Choose up to 3', '2 of 3 selected'],
+  [2, 2, 'Choose 2', '2 of 2 selected'],
+  [1, 3, 'Choose 1 to 3', 'Choose 1 to 3'],
+  [1, 0, 'Choose 1', '1 of 1 selected'],
+  [0, 0, 'Choose as many as you like', '2 selected'],
+])('a set of %i to %i reads "%s", and with two answers "%s"', (least, most, before, after) => {
+  expect([0, 2].map((count) => selectionText(set('A', 'MULTIPLE', [least, most], []), count))).toEqual([before, after]);
+});
+
+test('a brand hides sets by id and by word', () => {
+  store.dispatch(updateTheme({ config: { menu: { hidden_modifier_ids: [idOf('Bun')], hidden_keywords: ['Sauce'] } } }));
+  expect(names(visibleSets(['Bun', 'Extra SAUCES', 'Salad'].map((name) => set(name, 'SINGLE', [0, 1], []))))).toBe(
+    'Salad',
+  );
+});
+
+test.each([
+  [false, 'c a b'],
+  [true, 'b c a'],
+])('what a line holds leads its set, behind the default where that is sorted first: %s', (sort_by_default, order) => {
+  store.dispatch(updateTheme({ config: { product: { sort_by_default } } }));
+  const one = set('A', 'MULTIPLE', [0, 0], [item('a'), item('b', 0, usual), item('c')]);
+  expect(names(inShownOrder(one, [entryOf(one, one.items[2])]).items)).toBe(order);
+});
+
+test('a required set waits for the required one before it', () => {
+  const sets = [1, 1, 0, 1].map((least, at) => set(`Set ${at}`, 'MULTIPLE', [least, 2], [item('a')]));
+  expect(sets.map((_, at) => waitsForPrevious(sets, at, []))).toEqual([false, true, false, false]);
+  expect(waitsForPrevious(sets, 1, [entryOf(sets[0], item('a'))])).toBe(false);
+});
