@@ -205,7 +205,7 @@ test.each<[string, 'guest' | 'Mia', Means, object]>([
   ['eway', 'guest', declined, providerFailed],
 ])('a card that %s turns down for %s leaves nothing behind for cash', async (cardProvider, who, means, message) => {
   await begin(cardProvider, who);
-  expect(await place(means, pizza())).toEqual({ at: 'refused', message });
+  expect(await place(means, pizza())).toMatchObject({ at: 'refused', message });
   await place(cash, pizza());
   expect(placed.mock.calls[0][1].payment).toEqual({ method_id: 1, type: 'cash', amount: 27.5 });
   expect(await books()).toEqual({ orders: 1, charges: [] });
@@ -446,6 +446,6 @@ describe('the cart', () => {
     order.change('time', { type: 'custom', at: siteTime('2040-03-06T18:00:00+11:00', 'Australia/Sydney') });
     refuse('INVALID_TIME');
     await placeCart(order, cash);
-    expect(order.get()).toMatchObject({ time: { type: 'asap', at: null }, message: { title: 'Invalid Order Time' } });
+    expect(order.get()).toMatchObject({ time: { type: 'asap', at: null }, message: { title: 'Order Time Adjusted' } });
   });
 });

@@ -18,7 +18,7 @@ import { invalidCategory } from './time/category-times';
 import { timeNotices } from './time/notices';
 import { settleTime } from './time/settle-time';
 
-export const invalidTime: Message = {
+const invalidTime: Message = {
   title: 'Invalid Order Time',
   body: 'Your requested order time has become invalid and your order was unable to be processed. Please select a new order time and try again.',
 };
@@ -62,9 +62,9 @@ function cartPurchase(order: LiveOrder): Purchase {
         return dropInvalidLines(order.get());
       }
       if (errors.code !== 'INVALID_TIME') return orderRefused(errors);
-      // Only this message says that the order wasn't placed, so that of the new time doesn't replace it.
-      order.set({ time: settleTime(order.get().time, standingNow(order), 'refused').time });
-      return invalidTime;
+      const { time, message } = settleTime(order.get().time, standingNow(order), 'refused');
+      order.set({ time });
+      return message ?? invalidTime;
     },
 
     saved: (saved) => choosePayment(order, { type: 'credit_card', saved }),

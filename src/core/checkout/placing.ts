@@ -15,6 +15,8 @@ export type Placing = {
   at: 'ready' | 'checking' | 'paying' | 'away' | 'sending' | 'placed' | 'refused' | 'unknown';
   /** With "refused" and "unknown". */
   message?: Message;
+  /** The backend's own word for its refusal. */
+  code?: string;
 };
 
 /** An attempt belongs to no screen; screens draw this. */
@@ -121,7 +123,9 @@ async function attempt(means: Means, purchase: Purchase, signal: AbortSignal): P
   });
   const finish = async (order: Kept, draft: Draft): Promise<Placing> => {
     const end = await send(order, draft);
-    return 'errors' in end ? { at: 'refused', message: await purchase.refused(end.errors) } : end;
+    return 'errors' in end
+      ? { at: 'refused', code: end.errors.code, message: await purchase.refused(end.errors) }
+      : end;
   };
 
   // Money that is gone pays, whatever was chosen now; before any more is taken, the earlier request gets its answer.

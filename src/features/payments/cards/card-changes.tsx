@@ -6,13 +6,14 @@ import type { CardChange } from '@/core/payments/saved-cards';
 import { Busy } from '@/ui/form';
 import { MessageModal } from '@/ui/sheet';
 
-const failures = {
-  add: cardNotAdded,
-  update: cardNotUpdated,
-  remove: cardNotRemoved,
+const kinds = {
+  add: { warning: 'Add Card Error', message: cardNotAdded },
+  update: { warning: 'Update Card Error', message: cardNotUpdated },
+  default: { warning: 'Default Card Error', message: cardNotUpdated },
+  remove: { warning: 'Remove Card Error', message: cardNotRemoved },
 };
 
-type Kind = keyof typeof failures;
+type Kind = keyof typeof kinds;
 
 /** The one change to the customer's cards that a screen waits for, and what went wrong with it. */
 export class CardChanges extends Live<{ busy?: Kind; message?: Message }> {
@@ -25,15 +26,13 @@ export class CardChanges extends Live<{ busy?: Kind; message?: Message }> {
     Keyboard.dismiss();
     this.set({ busy: kind });
     const change = await step().catch((cause): CardChange => {
-      console.warn(logNames[kind], cause);
-      return { changed: false, message: failures[kind] };
+      console.warn(kinds[kind].warning, cause);
+      return { changed: false, message: kinds[kind].message };
     });
     this.set({ busy: undefined, message: change.message });
     return change;
   }
 }
-
-const logNames = { add: 'Add Card Error', update: 'Update Card Error', remove: 'Remove Card Error' };
 
 export const isDone = ({ changed, message }: CardChange) => changed && !message;
 

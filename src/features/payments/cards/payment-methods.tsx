@@ -67,7 +67,7 @@ class PaymentMethodsScreen extends React.Component<Props, State> {
   }
 
   private async makeDefault({ id }: SavedCard) {
-    await this.changes.run('update', () => updateCard({ default: true, source: id }));
+    await this.changes.run('default', () => updateCard({ default: true, source: id }));
     this.fold({ unfolded: null });
   }
 
@@ -81,7 +81,7 @@ class PaymentMethodsScreen extends React.Component<Props, State> {
     const { typed, unfolded, asksToRemove, lifted } = this.state;
     const { busy } = this.changes.get();
     return (
-      <FormScreen style={themed('payment_methods,container')}>
+      <FormScreen style={themed('payment_methods,container', styles.screen)}>
         <StatusBarLook of="order_history" />
         <MethodsHeader lifted={lifted} onBack={close} />
         <FormScreen.Body
@@ -126,7 +126,7 @@ class PaymentMethodsScreen extends React.Component<Props, State> {
                   {!card.default && !isSquare && (
                     <Button
                       title="Set as default card"
-                      loading={busy === 'update'}
+                      loading={busy === 'default'}
                       onPress={() => this.makeDefault(card)}
                     />
                   )}
@@ -176,6 +176,7 @@ const Fold = ({ title, brand, onPress, children }: FoldProps) => (
 const codeWords = { label: 'CVC', placeholder: 'Security code' };
 
 const styles = StyleSheet.create({
+  screen: { backgroundColor: colours.paper },
   fold: { borderBottomWidth: 1, borderBottomColor: colours.line },
   title: { ...type.body, flex: 1 },
   inside: { gap: space.small, paddingBottom: space.large },

@@ -5,6 +5,7 @@ import { Busy } from '@/ui/form';
 import { colours } from '@/ui/look';
 import { Spinner } from '@/ui/spinner';
 import { Touchable } from '@/ui/touchable';
+import { inset } from './blocks';
 
 type Props = { loading: boolean; disabled: boolean; onPress: () => void };
 
@@ -35,7 +36,7 @@ export function ApplePayButton({ loading, disabled, onPress }: Props) {
 }
 
 const styles = StyleSheet.create({
-  button: { justifyContent: 'center', overflow: 'hidden', borderRadius: 40, backgroundColor: colours.shadow },
+  button: { ...inset, justifyContent: 'center', overflow: 'hidden', borderRadius: 40, backgroundColor: colours.shadow },
   disabled: { opacity: 0.4 },
   untouched: { pointerEvents: 'none' },
   cover: { backgroundColor: colours.shadow },

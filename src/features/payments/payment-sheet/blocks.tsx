@@ -76,6 +76,8 @@ export const Foot = ({ surcharges, missedMinimum, children }: FootProps) => (
   </View>
 );
 
+export const inset = { marginHorizontal: space.wide - space.tiny };
+
 const styles = StyleSheet.create({
   otherTitle: { ...type.title, display: 'none', textAlign: 'center' },
   back: {
@@ -89,15 +91,16 @@ const styles = StyleSheet.create({
   },
   arrow: { fontSize: 20 },
   prompt: { ...type.body, ...column, paddingHorizontal: space.wide, marginVertical: space.small, textAlign: 'center' },
-  small: { ...type.caption, textAlign: 'center' },
+  small: { ...type.caption, ...inset, textAlign: 'center' },
   foot: {
     ...column,
     gap: space.medium,
     paddingTop: space.medium,
-    paddingHorizontal: space.wide,
+    // Buttons bring a margin of their own.
+    paddingHorizontal: space.tiny,
     paddingBottom: space.large + homeBarHeight,
   },
   line: { paddingTop: space.medium, borderTopWidth: 1, borderTopColor: colours.line },
-  surcharge: { flexDirection: 'row', justifyContent: 'space-between' },
-  warning: { ...type.detail, textAlign: 'center', color: colours.error },
+  surcharge: { ...inset, flexDirection: 'row', justifyContent: 'space-between' },
+  warning: { ...type.detail, ...inset, textAlign: 'center', color: colours.error },
 });

@@ -2,7 +2,6 @@ import React from 'react';
 import { type ScrollView, StyleSheet } from 'react-native';
 import type { Bill } from '@/core/checkout/money/bill';
 import { cardMethod } from '@/core/checkout/payment-methods';
-import { invalidTime } from '@/core/checkout/place-cart';
 import { isPlacing, type Placing, placing } from '@/core/checkout/placing';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { cardsOf } from '@/core/model/customer';
@@ -132,7 +131,7 @@ class PaymentModal extends React.Component<Props, State> {
     const before = this.props.choice.saved;
     if (means.by === 'square') this.setState({ square: 'entering' });
     const end = await this.props.onPay(means);
-    if (end?.message === invalidTime) this.sheet.current?.close();
+    if (end?.code === 'INVALID_TIME') this.sheet.current?.close();
     const wasSaved = this.props.choice.saved !== null && this.props.choice.saved !== before;
     if (means.by === 'square') this.setState({ square: wasSaved ? 'saved' : undefined });
     if (wasSaved) this.setState(nothingTyped);

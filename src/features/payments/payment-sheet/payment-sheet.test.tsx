@@ -1,0 +1,82 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { useState } from 'react';
+import { Provider } from 'react-redux';
+import type { SavedCard, SitePaymentMethod } from '@/core/model/payment';
+import { type Choice, newCard } from '@/core/payments/choice';
+import { providerFailed } from '@/core/payments/messages';
+import { setUser } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { applePay } from '@/platform/apple-pay';
+import { PaymentSheet } from './payment-sheet';
+
+jest.mock('@/platform/settings', () => ({ settings: jest.requireActual('@/platform/settings/read').readBrand({}) }));
+
+const visa: SavedCard = { id: 7, brand: 'Visa', last4: '4242', exp_month: 4, exp_year: 2045, default: true };
+const cash: SitePaymentMethod = { id: 1, type: 'cash' };
+
+async function open(methods: SitePaymentMethod[], { cards = [] as SavedCard[], total = 8, guest = false } = {}) {
+  store.dispatch(setUser(!guest && { id: 1, cards }));
+  const [onPay, onClosed] = [jest.fn(), jest.fn()];
+  function Host() {
+    const [choice, onChoose] = useState<Choice>(newCard);
+    const props = { methods, choice, onChoose, onPay, onClosed, onSignIn() {}, onContinueAsGuest() {} };
+    return <PaymentSheet {...props} bill={{ total, surcharges: [] }} asGuest={guest} />;
+  }
+  render(
+    <Provider store={store}>
+      <Host />
+    </Provider>,
+  );
+  await screen.findByText('Payment', {}, { timeout: 20_000 });
+  return { onPay, onClosed };
+}
+
+const press = (text: string) => fireEvent.click(screen.getByText(text));
+const typeInto = (label: string, value: string) =>
+  fireEvent.change(screen.getByLabelText(label), { target: { value } });
+
+test('a method cannot pay below its minimum', async () => {
+  const { onPay } = await open([{ id: 3, type: 'paypal', minimum: '10' }, cash]);
+  screen.getByText(/The minimum for this payment method is \$10.00/);
+  press('Place order');
+  press('Pay with cash');
+  press('Place order');
+  expect(onPay.mock.calls).toEqual([[{ by: 'cash' }]]);
+});
+
+test('a saved eWAY card wants its code, though the sheet opened on cash, and again after it failed', async () => {
+  const { onPay } = await open([cash, { id: 2, type: 'eway' }], { cards: [visa] });
+  onPay.mockResolvedValue({ at: 'refused', message: providerFailed });
+  press('Ending in 4242');
+  press('Place order');
+  typeInto('Confirm CVV', '123');
+  press('Place order');
+  expect(onPay.mock.calls).toEqual([[{ by: 'saved', card: visa, code: '123' }]]);
+  await waitFor(() => expect(screen.getByLabelText('Confirm CVV')).toMatchObject({ value: '' }));
+  expect(screen.getByLabelText('Confirm CVV').getAttribute('aria-invalid')).toBe('true');
+});
+
+test.each([
+  [true, 1],
+  [false, 0],
+])("Square's entry opens for a guest by itself only if it is the default (%s)", async (isDefault, times) => {
+  const { onPay } = await open([cash, { id: 2, type: 'square', default: isDefault }], { guest: true });
+  expect(onPay).toHaveBeenCalledTimes(times);
+  press('Pay with credit or debit card');
+  await waitFor(() => expect(onPay).toHaveBeenLastCalledWith({ by: 'square' }));
+});
+
+test('a device without Apple Pay falls back to another method', async () => {
+  jest.spyOn(applePay, 'isSupported').mockResolvedValue(false);
+  await open([{ id: 4, type: 'apple_pay', default: true }, cash]);
+  await screen.findByRole('radio', { name: 'Pay with cash', checked: true });
+  expect(screen.queryByText(/Apple Pay/)).toBeNull();
+});
+
+test('an order that costs nothing needs no method, and a refused time closes the sheet', async () => {
+  const { onPay, onClosed } = await open([], { total: 0 });
+  onPay.mockResolvedValue({ at: 'refused', code: 'INVALID_TIME' });
+  press('Place order');
+  expect(onPay).toHaveBeenCalledWith({ by: 'free' });
+  await waitFor(() => expect(onClosed).toHaveBeenCalled());
+});
