@@ -18,6 +18,7 @@ test('the menu is there at once the next time, and keeps to the hours', async ({
   await sandbox('theme', { home: 'tabs' });
   await page.goto('/');
   await page.getByRole('tab', { name: 'Order' }).click();
+  await page.getByRole('button', { name: '412 Crown Street' }).click();
   await expect(page.getByText('Two slices and a salad')).toBeVisible();
   await expect(page.getByText('Eggs on toast')).toHaveCount(0);
 

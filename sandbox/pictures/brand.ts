@@ -55,6 +55,17 @@ const leaves = (color: string) =>
     return at(x, y, path(leafShape, color), { turn: (index * 47) % 360, scale: 0.8 + (index % 4) * 0.35 });
   }).join('');
 
+const pin = (ground: string, letter: string) =>
+  cutOut(
+    168,
+    168,
+    at(
+      84,
+      64,
+      path('M0 100 L-44 38 A58 58 0 1 1 44 38 Z', ground) + words('T', 76, letter, { y: 28, anchor: 'middle' }),
+    ),
+  );
+
 export const brandPictures = {
   logo: cutOut(590, 150, at(10, 16, wordmark(brand.red))),
   'logo-light': cutOut(590, 150, at(10, 16, wordmark(brand.cream))),
@@ -91,6 +102,9 @@ export const brandPictures = {
   'level-2': seal('#FFF3D1', '#E08A2E', emoji('pizza', 160)),
   'level-3': seal('#FBE0DC', brand.red, emoji('hamburger', 170)),
   'level-4': seal(brand.lime, brand.ink, emoji('crown', 165)),
+
+  'map-pin': pin(brand.red, brand.cream),
+  'map-pin-chosen': pin(brand.ink, brand.lime),
 
   'reward-coffee': round('#F0DEC6', 'hot-beverage'),
   'reward-pizza': round('#F6D9CF', 'pizza'),

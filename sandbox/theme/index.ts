@@ -10,6 +10,7 @@ import { type HomeStyle, home } from './screens/home';
 import { homeTab } from './screens/home-tab';
 import { loading } from './screens/loading';
 import { menu } from './screens/menu';
+import { orderSetup } from './screens/order-setup';
 import { orderTime } from './screens/order-time';
 import { signIn } from './screens/sign-in';
 import { tabBar } from './screens/tab-bar';
@@ -25,6 +26,7 @@ const screens: ThemePart[] = [
   homeTab,
   loading,
   menu,
+  orderSetup,
   orderTime,
   signIn,
   tabBar,

@@ -21,6 +21,22 @@ export const scenes: SceneTable = {
   halfHalf: loadedLater(async () => (await import('@/features/customise')).HalfHalfModal),
 
   // Order setup
+  orderType: loadedLater(
+    async () => (await import('@/features/order-setup/order-type/order-type-modal')).OrderTypeModal,
+  ),
+  siteSelector: loadedLater(async () => (await import('@/features/order-setup/sites/site-selector')).SiteSelector),
+  addAddressModal: loadedLater(
+    async () => (await import('@/features/order-setup/addresses/add-address-modal')).AddAddressModal,
+  ),
+  savedAddressesModal: loadedLater(
+    async () => (await import('@/features/order-setup/addresses/saved-address-picker')).SavedAddressesModal,
+  ),
+  savedAddresses: loadedLater(
+    async () => (await import('@/features/order-setup/addresses/saved-addresses-screen')).SavedAddressesModal,
+  ),
+  updateAddress: loadedLater(
+    async () => (await import('@/features/order-setup/addresses/update-address')).UpdateAddress,
+  ),
   dataSourcePicker: loadedLater(
     async () => (await import('@/features/order-setup/data-inputs/data-source-picker')).DataSourcePicker,
   ),

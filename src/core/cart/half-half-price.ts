@@ -1,5 +1,6 @@
-import type { CartLine } from '@/core/model/cart';
+import type { CartLine, HalfHalfEntry } from '@/core/model/cart';
 import type { Id } from '@/core/model/id';
+import { exact } from '@/core/model/money';
 import { cartEntryPrice, type PricedRecord } from './entry-price';
 
 /** No deal, promotion or included ingredient counts inside a half. */
@@ -17,3 +18,7 @@ export const halfHalfPrice = (halves: readonly CartLine[], siteId: Id | null) =>
     siteId,
   ),
 });
+
+/** Whether a half & half costs at this site what it cost where it was made. */
+export const keepsItsPrice = ({ halves, price }: HalfHalfEntry, siteId: Id | null) =>
+  exact(Math.abs(halfHalfPrice(halves, siteId).price - price)) < 0.01;

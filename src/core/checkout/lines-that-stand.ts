@@ -1,4 +1,4 @@
-import { halfHalfPrice } from '@/core/cart/half-half-price';
+import { keepsItsPrice } from '@/core/cart/half-half-price';
 import { isConverted, unconverted } from '@/core/cart/promotional-product';
 import { unbindAll } from '@/core/cart/stamps';
 import {
@@ -12,7 +12,7 @@ import {
 import { pointsOf } from '@/core/model/customer';
 import { findById, type Id } from '@/core/model/id';
 import { type Category, isAvailableAt, isSoldOutAt, type Product, siteEntry } from '@/core/model/menu';
-import { exact, readAmount } from '@/core/model/money';
+import { readAmount } from '@/core/model/money';
 import { termsAt } from '@/core/model/promotion';
 import { promotionOf } from './deals/promotions-in-cart';
 import type { Standing } from './standing';
@@ -44,7 +44,7 @@ function isOfferedAsHeld(offered: Priced, held: Priced, siteId: Id) {
 
 function matchesMenu(line: CartLine, { site, menu }: Standing) {
   const halfHalf = halfHalfOf(line);
-  if (halfHalf) return exact(Math.abs(halfHalfPrice(halfHalf.halves, site.id).price - halfHalf.price)) < 0.01;
+  if (halfHalf) return keepsItsPrice(halfHalf, site.id);
 
   const held = productOf(line);
   if (!held) return true;

@@ -135,3 +135,7 @@ export type HomeElement = {
 /** The chosen site of a list; `selectedStore` holds its id as text. */
 export const siteById = (sites: readonly Site[], id: Id | null | undefined) =>
   id === null || id === undefined ? undefined : findById(sites, id);
+
+/** The site's own record of an order type, where it offers that. */
+export const siteOrderType = (site: Pick<Site, 'order_types'>, type: Pick<OrderType, 'id'> | undefined) =>
+  site.order_types?.find(({ id }) => id === type?.id);

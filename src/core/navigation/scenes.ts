@@ -1,5 +1,6 @@
 import type { OrderTime } from '@/core/checkout/time/order-time';
 import type { TimeStanding } from '@/core/checkout/time/time-standing';
+import type { DeliveryDetails, SavedAddress } from '@/core/model/address';
 import type { CartLine } from '@/core/model/cart';
 import type { ContactDetails } from '@/core/model/contact';
 import type { SignInStep, SignUpPromptReason } from '@/core/model/customer';
@@ -10,6 +11,7 @@ import type { ActiveOrder } from '@/core/model/order';
 import type { OrderTypeDataField } from '@/core/model/order-type';
 import type { SavedCard } from '@/core/model/payment';
 import type { OfferTerms, Promotion } from '@/core/model/promotion';
+import type { Site } from '@/core/model/site';
 import type { ProductGroupData, StoreInfoModalState } from '@/core/state/app-state';
 
 /** What the first scene is started again with. */
@@ -64,6 +66,9 @@ export type PunchCard = {
   usedItems: number;
 };
 
+/** An address, and the site that delivers there. */
+export type DeliveredAddress = { site: Site; details: DeliveryDetails };
+
 /** What each scene is opened with; one that isn't named here needs nothing. */
 type Params = {
   // Start and kiosk
@@ -100,6 +105,17 @@ type Params = {
     canReorder?: boolean;
   };
   dataSourcePicker: { input: OrderTypeDataField; value: string };
+  siteSelector: {
+    /** Only the sites that deliver there are listed. */
+    forDeliveryTo?: DeliveryDetails | null;
+    /** The list, even where the brand has chosen the map. */
+    asList?: boolean;
+  };
+  /** `forLater`: no order waits for it, so it doesn't matter which site is open now. */
+  addAddressModal: { forLater?: boolean };
+  /** `current`: the order's address, where its site delivers there. */
+  savedAddressesModal: { current?: DeliveryDetails | null };
+  updateAddress: { item: SavedAddress };
 
   // Stores and tables
   storeInfo: StoreInfoModalState;
@@ -157,6 +173,9 @@ type Answers = {
   orderType: 'saved' | 'reorder';
   /** The option's id. */
   dataSourcePicker: string;
+  siteSelector: Site;
+  addAddressModal: DeliveredAddress;
+  savedAddressesModal: DeliveredAddress;
 
   // Stores and tables
   orderTime: Pick<OrderTime, 'type' | 'at'>;
@@ -216,6 +235,7 @@ const lightboxScenes = [
   'halfHalf',
   'orderType',
   'dataSourcePicker',
+  'siteSelector',
   'storeInfo',
   'qrLanding',
   'qrScanner',

@@ -15,6 +15,14 @@ async function isOutdated(company: Id) {
   return catalogLastUpdated === null || Number.parseInt(String(lastUpdate), 10) > catalogLastUpdated;
 }
 
+/** A site's menu with the signed-in customer's favourites; null where none came. */
+export async function fetchMenuOf(site_id: Id | null) {
+  const { company } = store.getState();
+  if (!company) return null;
+  const menu = await api.fetchCatalog({ company: company.id, customer_id: signedInId(), site_id });
+  return menu === 'REQUEST_FAILED' || menu === undefined ? null : (menu ?? []);
+}
+
 /** Fetches the menu where the backend has a newer one; answers whether it did. A failure leaves what is stored. */
 export async function refreshMenu(): Promise<boolean> {
   const { company } = store.getState();
@@ -29,11 +37,11 @@ export async function fetchMenu(): Promise<boolean> {
   const same = unchanged(signedInId, () => store.getState().selectedStore);
   // What changes while the reply is on its way counts as newer.
   const askedAt = Math.floor(serverClock.now() / 1000);
-  const menu = await api.fetchCatalog({ company: company.id, customer_id: signedInId(), site_id: selectedStore });
-  if (menu === 'REQUEST_FAILED' || menu === undefined) return false;
+  const menu = await fetchMenuOf(selectedStore);
+  if (!menu) return false;
   if (!same()) return refreshMenu();
 
-  store.dispatch(saveMenu(menu ?? []));
+  store.dispatch(saveMenu(menu));
   store.dispatch(setCatalogLastUpdated(askedAt));
   void checkMenuTimeRestrictions();
   return true;

@@ -1,8 +1,11 @@
 import { api } from '@/core/backend';
 import type { Company } from '@/core/model/company';
+import type { Category } from '@/core/model/menu';
 import type { OrderType } from '@/core/model/order-type';
 import type { Site } from '@/core/model/site';
+import type { Draft } from '@/core/setup/draft';
 import {
+  saveMenu,
   setCompany,
   setLoader,
   setSelectedStore,
@@ -12,8 +15,7 @@ import {
 } from '@/core/state/actions';
 import { initialState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
-import { analytics } from '@/platform/analytics';
-import { saveOrderSetup } from './order-setup';
+import { dropDraft, moveDraft, openDraft, saveOrderSetup } from './order-setup';
 import { refreshSites } from './site';
 
 const pickup: OrderType = { id: 1, type: 'pickup', name: 'Pickup' };
@@ -27,11 +29,13 @@ const work = { address: '2 Queen St' };
 let fetchSites: jest.SpiedFunction<typeof api.fetchSites>;
 let loaderShown: boolean[];
 let stop: () => void;
+const draft = (change: Partial<Draft> = {}) => ({ ...(openDraft() as Draft), ...change });
 const options = () => store.getState().customerOrderOptions;
 
 beforeEach(() => {
   fetchSites = jest.spyOn(api, 'fetchSites').mockResolvedValue([newtown, perth]);
   jest.spyOn(api, 'fetchCustomer').mockResolvedValue({ id: 7 });
+  jest.spyOn(api, 'fetchCustomer').mockResolvedValue('REQUEST_FAILED');
   store.dispatch(setCompany({ id: 9 } as Company));
   store.dispatch(setSites([newtown, perth]));
   store.dispatch(setSelectedStore(3));
@@ -57,14 +61,14 @@ beforeEach(() => {
 afterEach(() => stop());
 
 describe('saving the order setup', () => {
-  test('without a change writes nothing', async () => {
-    const before = store.getState();
-    await saveOrderSetup({ orderType: pickup, selectedDeliveryDetails: home, selectedSite: newtown });
-    expect(store.getState()).toBe(before);
+  test('without a change leaves the order as it is', async () => {
+    const before = options();
+    await saveOrderSetup(draft());
+    expect(options()).toBe(before);
   });
 
   test('with another pickup type keeps the address and has the contact details checked again', async () => {
-    await saveOrderSetup({ orderType: dineIn, selectedDeliveryDetails: home, selectedSite: newtown });
+    await saveOrderSetup(draft({ orderType: dineIn, address: work }));
     expect(options()).toMatchObject({
       orderType: dineIn,
       orderNotes: 'No onion',
@@ -81,7 +85,7 @@ describe('saving the order setup', () => {
     ['fail to', 'REQUEST_FAILED' as const],
   ])('with another address covers the app until the sites for it %s', async (_case, reply) => {
     fetchSites.mockResolvedValue(reply);
-    await saveOrderSetup({ orderType: delivery, selectedDeliveryDetails: work, selectedSite: newtown });
+    await saveOrderSetup(draft({ orderType: delivery, address: work }));
     expect(fetchSites).toHaveBeenCalledWith({
       company: 9,
       customer_id: 7,
@@ -89,14 +93,47 @@ describe('saving the order setup', () => {
     });
     expect(loaderShown).toEqual([true, false]);
   });
+});
 
-  test('at another site takes its opening hours, and the type at once', async () => {
-    const setUserProperty = jest.spyOn(analytics, 'setUserProperty');
-    await saveOrderSetup({ orderType: delivery, selectedDeliveryDetails: home, selectedSite: perth });
-    expect(store.getState()).toMatchObject({ selectedStore: '4', openingHours: perth.hours });
-    expect(Object.fromEntries(setUserProperty.mock.calls)).toEqual({ location_id: '4', order_type: 'Delivery' });
+describe('a draft that looks at another site', () => {
+  const menuOf = (siteId: unknown) => [{ id: 1, name: `Menu of ${siteId}`, sites: [] }] as Category[];
+  let fetchCatalog: jest.SpiedFunction<typeof api.fetchCatalog>;
+  beforeEach(() => {
+    store.dispatch(saveMenu(menuOf(3)));
+    fetchCatalog = jest.spyOn(api, 'fetchCatalog').mockImplementation(async ({ site_id }) => menuOf(site_id));
+  });
+
+  test('takes its hours and menu under cover, and gives all back when it is dropped', async () => {
+    const opened = draft({ orderType: delivery });
+    await moveDraft(opened, perth);
+    expect(store.getState()).toMatchObject({ selectedStore: '4', openingHours: perth.hours, menu: menuOf(4) });
     expect(options().orderType).toEqual(delivery);
     expect(loaderShown).toEqual([true, false]);
+
+    await dropDraft(opened);
+    expect(store.getState()).toMatchObject({ selectedStore: '3', openingHours: newtown.hours, menu: menuOf(3) });
+    expect(options().orderType).toEqual(pickup);
+  });
+
+  test('keeps a type that the customer was told of', async () => {
+    const opened = draft({ orderType: delivery, forcedType: delivery });
+    await moveDraft(opened, perth);
+    await dropDraft(opened);
+    expect(options().orderType).toEqual(delivery);
+  });
+
+  test('gets there with the stored menu where no other comes', async () => {
+    fetchCatalog.mockResolvedValue('REQUEST_FAILED');
+    await moveDraft(draft(), perth);
+    expect(fetchCatalog).toHaveBeenCalled();
+    expect(store.getState()).toMatchObject({ selectedStore: '4', menu: menuOf(3) });
+  });
+
+  test("doesn't undo a site that was chosen while its menu was on the way", async () => {
+    const moving = moveDraft(draft(), perth);
+    store.dispatch(setSelectedStore(5));
+    await moving;
+    expect(store.getState()).toMatchObject({ selectedStore: '5', menu: menuOf(3) });
   });
 });
 

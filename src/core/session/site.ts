@@ -1,9 +1,11 @@
 import { api } from '@/core/backend';
 import { Newest, unchanged } from '@/core/lifetime/late-reply';
+import { patience, within } from '@/core/lifetime/within';
 import { sameId } from '@/core/model/id';
 import type { OrderType } from '@/core/model/order-type';
-import { type Site, siteById } from '@/core/model/site';
+import { type Site, siteById, siteOrderType } from '@/core/model/site';
 import {
+  saveMenu,
   setOpeningHours,
   setSelectedStore,
   setSites,
@@ -13,13 +15,14 @@ import {
 import type { CustomerOrderOptions } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { analytics } from '@/platform/analytics';
+import { fetchMenuOf } from './catalogue';
 import { checkMenuTimeRestrictions } from './category-restrictions';
 import { refreshCustomer, signedInId } from './customer';
 import { withLoader } from './loader';
 
 /** The site's present record of the order type, or its first type where it doesn't offer that one. */
 export const fittingOrderType = (site: Site, chosen: OrderType | undefined): OrderType | undefined =>
-  site.order_types.find(({ id }) => id === chosen?.id) ?? site.order_types[0];
+  siteOrderType(site, chosen) ?? site.order_types?.[0];
 
 /** Stores the order in preparation with another type. */
 export function setOrderOptions(options: CustomerOrderOptions) {
@@ -54,14 +57,29 @@ type Choice = {
   orderType?: OrderType;
   /** The customer has picked it as their own store. */
   settles?: boolean;
+  /** The site's own menu is fetched first and stored with it. Where that fails, the stored menu stays. */
+  fetchesMenu?: boolean;
 };
 
 /** The customer chooses a site. The app is covered until all has followed; the same site again needs no cover. */
-export async function chooseSite(site: Site, { orderType, settles }: Choice = {}) {
-  const isAnother = !sameId(site.id, store.getState().selectedStore);
-  storeSite(site, orderType);
-  if (settles) store.dispatch(setUserSelectedLocalStore(true));
-  if (isAnother) await withLoader(followSite);
+export async function chooseSite(site: Site, { orderType, settles, fetchesMenu }: Choice = {}) {
+  const choose = () => {
+    storeSite(site, orderType);
+    if (settles) store.dispatch(setUserSelectedLocalStore(true));
+  };
+  if (sameId(site.id, store.getState().selectedStore)) return choose();
+
+  await withLoader(async () => {
+    if (fetchesMenu) {
+      const sameSite = unchanged(() => store.getState().selectedStore);
+      const samePerson = unchanged(signedInId);
+      const menu = await within(patience, fetchMenuOf(site.id), null);
+      if (!sameSite()) return;
+      if (menu && samePerson()) store.dispatch(saveMenu(menu));
+    }
+    choose();
+    await followSite();
+  });
 }
 
 const refreshes = new Newest();

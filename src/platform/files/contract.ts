@@ -7,4 +7,6 @@ export interface Files {
    * success; an earlier copy of that name stays until then.
    */
   download(name: string, url: string): Promise<string>;
+  /** The text of a copy, given by what it is shown. Rejects where it can't be read. */
+  readText(reference: string): Promise<string>;
 }

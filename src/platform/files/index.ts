@@ -34,4 +34,5 @@ export const files: Files = {
       throw cause;
     }
   },
+  readText: (shown) => new File(Platform.OS === 'ios' ? `file://${encodeURI(shown)}` : shown).text(),
 };

@@ -17,4 +17,5 @@ export const files: Files = {
     deviceStorage.write(sourceOf(name), url);
     return url;
   },
+  readText: async (url) => (await fetch(url)).text(),
 };

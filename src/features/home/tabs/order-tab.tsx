@@ -1,7 +1,9 @@
 import { useSelector } from 'react-redux';
+import type { Site } from '@/core/model/site';
+import { enterOrderSession } from '@/core/session/order-session';
+import { chooseSite } from '@/core/session/site';
 import type { AppState } from '@/core/state/app-state';
 import { region } from '@/core/theme/region';
-import { places } from '@/features/home/places';
 import type { MenuHostProps } from '@/features/menu/menu-screen/product-types';
 import { loadedLater } from '@/ui/loaded-later';
 
@@ -9,16 +11,21 @@ const ProductTypes = loadedLater<MenuHostProps>(
   async () => (await import('@/features/menu/menu-screen/product-types')).ProductTypes,
 );
 
+const StoreSelectorMapView = loadedLater<{ onChangeSite: (site: Site) => void }>(
+  async () => (await import('@/features/order-setup/sites/store-selector-map-view')).StoreSelectorMapView,
+);
+
 /** Whether it is settled at which site the customer orders: they chose it, or there is only one around. */
-export const isSiteSettled = ({ userSelectedLocalStore, sites }: Pick<AppState, 'userSelectedLocalStore' | 'sites'>) =>
+const isSiteSettled = ({ userSelectedLocalStore, sites }: AppState) =>
   userSelectedLocalStore || sites.filter(({ country }) => country === region).length === 1;
 
-/** Whether the order tab has the menu to show, or a map of the sites. */
-const showsMenu = (state: AppState) => !places.StoreSelectorMapView || isSiteSettled(state);
+/** The order begins here: the menu that follows doesn't ask for the site again. */
+function settle(site: Site) {
+  enterOrderSession();
+  void chooseSite(site, { settles: true });
+}
 
+/** The menu, or a map of the sites until one is settled. */
 export function OrderTab(props: MenuHostProps) {
-  const hasMenu = useSelector(showsMenu);
-  const { StoreSelectorMapView } = places;
-  if (hasMenu) return <ProductTypes {...props} />;
-  return StoreSelectorMapView && <StoreSelectorMapView {...props} />;
+  return useSelector(isSiteSettled) ? <ProductTypes {...props} /> : <StoreSelectorMapView onChangeSite={settle} />;
 }

@@ -5,7 +5,6 @@ import { opening } from '@/core/session/opening';
 import { setSelectedStore, setShowMenu, setSites, setUserSelectedLocalStore, updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { region } from '@/core/theme/region';
-import { places } from '@/features/home/places';
 import { StartPrompts } from '@/features/home/start-prompts';
 import { TabsLayout } from './tabs-layout';
 
@@ -13,6 +12,7 @@ import { TabsLayout } from './tabs-layout';
 jest.mock('@/features/menu/menu-screen/product-types', () => ({
   ProductTypes: ({ isActive }: { isActive: boolean }) => `Menu${isActive ? ', in view' : ''}`,
 }));
+jest.mock('@/features/order-setup/sites/store-selector-map-view', () => ({ StoreSelectorMapView: () => 'Map' }));
 
 const tab = (key: string, title: string) => ({ key, title, icon: 'home' });
 const site = (id: number, country: string = region) => ({ id, country }) as Site;
@@ -29,7 +29,6 @@ const dispatch = (step: ReturnType<typeof setShowMenu>) => act(async () => void 
 
 beforeAll(() => StartPrompts.load());
 beforeEach(() => {
-  places.StoreSelectorMapView = () => 'Map';
   store.dispatch(setUserSelectedLocalStore(false));
   store.dispatch(setSites([site(1), site(2)]));
   store.dispatch(setSelectedStore(1));
@@ -47,7 +46,7 @@ test('the order tab is made when it is first selected, and shows the map until a
   const { container } = show();
   expect(container.textContent).not.toContain('Map');
   fireEvent.click(screen.getByText('Order'));
-  expect(container.textContent).toContain('Map');
+  await screen.findByText('Map');
   fireEvent.click(screen.getByText('New'));
   expect(selected()).toBe('New');
   await dispatch(setUserSelectedLocalStore(true));

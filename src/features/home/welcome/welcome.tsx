@@ -83,8 +83,7 @@ class WelcomeScreen extends React.Component<Props, State> {
 
   /** Where a new order begins, how and where is asked first. */
   private openMenu = async () => {
-    const isNewOrder = enterOrderSession() && navigation.has('orderType');
-    const answer = isNewOrder ? await askOrderSetup({ everyType: true }) : 'saved';
+    const answer = enterOrderSession() ? await askOrderSetup({ everyType: true }) : 'saved';
     if (answer === 'saved') this.props.navigateToMenu();
     if (answer === 'reorder') navigation.open('orderHistory');
   };

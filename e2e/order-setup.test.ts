@@ -1,0 +1,76 @@
+import type { Page } from '@playwright/test';
+import { expect, knowsTheApp, sandbox, test } from './sandbox';
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click();
+const choose = (page: Page, name: string) => page.getByRole('radio', { name }).click();
+
+async function openSetup(page: Page) {
+  await knowsTheApp(page);
+  await page.goto('/');
+  await press(page, 'Order now');
+  await press(page, /Pickup/);
+}
+
+test('a guest finds their address, and the order moves to the store that delivers there', async ({ page }) => {
+  await openSetup(page);
+  await choose(page, 'Delivery');
+  await expect(page.getByRole('button', { name: 'Confirm' })).toBeDisabled();
+  await press(page, 'Add delivery location');
+  await press(page, 'Street number and name');
+
+  const address = page.getByRole('textbox', { name: 'Address' });
+  await address.fill('12 Pittwater');
+  await press(page, '12 Pittwater Road');
+  await expect(page.getByText('Your address is outside of our delivery areas')).toBeVisible();
+  await address.fill('40 Gertrude');
+  await press(page, '40 Gertrude Street');
+  await page.getByRole('textbox', { name: 'Apt number' }).fill('7');
+  await press(page, 'Save');
+
+  await expect(page.getByText('7/40 Gertrude Street')).toBeVisible();
+  await press(page, 'Confirm');
+  await press(page, 'Fine with me');
+  await expect(page.getByRole('button', { name: /Delivery.*Fitzroy/ })).toBeVisible();
+});
+
+test('a store without pickup says so, and leaving the sheet brings the first store back', async ({ page }) => {
+  await openSetup(page);
+  await page.getByRole('link', { name: 'change store' }).click();
+  await page.getByRole('textbox', { name: 'Search for a location' }).fill('king st');
+  await press(page, "Tobbin's Newtown");
+  await press(page, 'Select Store');
+  await expect(page.getByText('Pickup Unavailable')).toBeVisible();
+  await press(page, 'Dismiss');
+  await expect(page.getByText('Pickup Unavailable')).toHaveCount(0);
+  await expect(page.getByText('DINE IN FROM', { exact: true })).toBeVisible();
+
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('button', { name: /Dine in.*Surry Hills/ })).toBeVisible();
+});
+
+test('a store is picked on the map, and a new order begins with how and at which table', async ({ page }) => {
+  await knowsTheApp(page);
+  await sandbox('theme', { home: 'tabs', order_session_timeout: 30 });
+  await sandbox('location', { location: 'refused' });
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Order' }).click();
+  await page.getByRole('textbox', { name: 'Search for a store' }).fill('Glenelg');
+  await expect(page.getByText(/km$/).first()).toBeVisible();
+  await press(page, '175 The Parade');
+  await expect(page.getByText('Two slices and a salad')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  const anHourLater = '2026-11-10T13:30:00+11:00';
+  await sandbox('clock', { time: anHourLater });
+  await page.clock.setSystemTime(new Date(anHourLater));
+  await page.reload();
+  await page.getByRole('tab', { name: 'Order' }).click();
+  await expect(page.getByText('How would you like to order today?')).toBeVisible();
+  await choose(page, 'Dine in');
+  await expect(page.getByRole('button', { name: 'Start order' })).toBeDisabled();
+  await press(page, 'Table number');
+  await choose(page, 'Table 3');
+  await press(page, 'Confirm');
+  await press(page, 'Start order');
+  await expect(page.getByRole('button', { name: /Dine in.*Norwood/ })).toBeVisible();
+});

@@ -1,0 +1,51 @@
+import { type CartEntry, type CartLine, halfHalfOf, isItemLine, isRewardLine } from '@/core/model/cart';
+import { findById, type Id } from '@/core/model/id';
+import { type Category, isAvailableAt, type MenuSiteEntry, siteEntry } from '@/core/model/menu';
+import type { Site } from '@/core/model/site';
+import { keepsItsPrice } from './half-half-price';
+import { unbindAll } from './stamps';
+
+type Listed = { sites?: MenuSiteEntry[] };
+
+const isSoldAt = (record: Listed | undefined, siteId: Id) =>
+  isAvailableAt(record, siteId) && (siteEntry(record, siteId)?.in_stock ?? true) === true;
+
+function isOffered(line: CartLine, siteId: Id, menu: readonly Category[]) {
+  if (isRewardLine(line)) return true;
+  const halfHalf = halfHalfOf(line);
+  if (halfHalf) return keepsItsPrice(halfHalf, siteId);
+
+  const [main, ...options] = line;
+  if (!('category_id' in main && main.category_id))
+    return options.length === 0 && isAvailableAt(main as Listed, siteId);
+  const category = findById(menu, main.category_id);
+  const product = findById(category?.products, main.id);
+  return (
+    isAvailableAt(category, siteId) &&
+    isSoldAt(product, siteId) &&
+    options.every(({ id, option_set_id }) =>
+      isSoldAt(findById(findById(product?.modifiers, option_set_id)?.items, id), siteId),
+    )
+  );
+}
+
+/** A record from a menu that knew only its own site brings its terms along, so that it has a price at this one. */
+function labelled<Record extends Listed>(record: Record, { id, name }: Site): Record {
+  const [first, ...others] = record.sites ?? [];
+  return !first || siteEntry(record, id) ? record : { ...record, sites: [{ ...first, id, name }, ...others] };
+}
+
+function entryAt(entry: CartEntry, site: Site) {
+  const { variations } = entry as { variations?: Listed[] };
+  const own = labelled(entry as Listed, site);
+  return variations?.length ? { ...own, variations: variations.map((each) => labelled(each, site)) } : own;
+}
+
+/** The cart without what the site doesn't sell. What a deal covered that it doesn't offer costs its own price again. */
+export function cartAtSite(cart: readonly CartLine[], site: Site, menu: readonly Category[]): CartLine[] {
+  const goes = (line: CartLine) => !isOffered(line, site.id, menu);
+  const sold = cart.filter((line) => !(isItemLine(line) && goes(line)));
+  return unbindAll(sold, goes).map((line) =>
+    isRewardLine(line) ? line : (line.map((entry) => entryAt(entry, site)) as CartLine),
+  );
+}

@@ -1,0 +1,91 @@
+import { Lifetime } from '@/core/lifetime/lifetime';
+import { type Place, type PlacesReply, places, type Suggestion } from '@/platform/places';
+import { PlaceSearch, type SearchState } from './place-search';
+
+let mockSessions = 0;
+jest.mock('@/platform/crypto', () => ({ randomId: () => `session ${++mockSessions}` }));
+
+type Request = { about: unknown; session: string; answer: (reply: unknown) => void };
+
+const area = { near: { latitude: 1, longitude: 2 }, country: 'AU' };
+const suggestion = (firstTerm: string): Suggestion => ({ place_id: 'id', terms: [{ value: firstTerm }] });
+const place: Place = { name: 'High St', formatted_address: 'High St, Riverton' };
+
+let requests: Request[];
+let state: SearchState;
+let search: PlaceSearch;
+
+const service = <T>(about: unknown, { session, signal }: { session: string; signal: AbortSignal }) =>
+  new Promise<PlacesReply<T>>((answer) => {
+    requests.push({ about, session, answer: answer as Request['answer'] });
+    signal.addEventListener('abort', () => answer('cancelled'));
+  });
+
+async function type(...texts: string[]) {
+  for (const text of texts) {
+    search.type(text, area);
+    await jest.advanceTimersByTimeAsync(200);
+  }
+  await jest.advanceTimersByTimeAsync(50);
+}
+
+async function answer(reply: unknown) {
+  requests.at(-1)?.answer(reply);
+  await jest.advanceTimersByTimeAsync(0);
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.spyOn(places, 'suggest').mockImplementation(service);
+  jest.spyOn(places, 'details').mockImplementation(service);
+  requests = [];
+  state = { suggestions: [], searching: false };
+  search = new PlaceSearch(new Lifetime(), (change) => Object.assign(state, change));
+});
+
+test('a burst of letters is one request, and the sign shows until the newest is answered', async () => {
+  await type('1', '12', '12 H');
+  await type('12 Hi');
+  expect(requests.map(({ about }) => about)).toEqual([
+    { input: '12 H', ...area },
+    { input: '12 Hi', ...area },
+  ]);
+  expect(state.searching).toBe(true);
+  await answer([suggestion('12')]);
+  expect(state).toEqual({ suggestions: [suggestion('12')], searching: false });
+});
+
+test('a failure keeps the suggestions; an emptied field clears them and what is on its way', async () => {
+  await type('12');
+  await answer([suggestion('12')]);
+  await type('12 H');
+  await answer('failed');
+  expect(state).toEqual({ suggestions: [suggestion('12')], searching: false });
+  await type('12 Hi');
+  await type('');
+  await answer([suggestion('late')]);
+  expect(requests).toHaveLength(3);
+  expect(state).toEqual({ suggestions: [], searching: false });
+});
+
+test.each([
+  ['12', [], true],
+  ['High St', ['route'], false],
+  ['Town Hall', ['establishment'], true],
+])('whether %j is precise enough', async (term, types, containsStreetNumber) => {
+  const chosen = search.choose(suggestion(term));
+  await answer({ ...place, types });
+  expect(await chosen).toMatchObject({ shortAddress: 'High St', place_id: 'id', containsStreetNumber });
+});
+
+test.each([
+  ['is refused', 'refused', false],
+  ['is cancelled', null, false],
+  ['gets no answer', 'failed', true],
+])('the session after a place %s', async (_case, reply, goesOn) => {
+  const chosen = search.choose(suggestion('12'));
+  if (reply) await answer(reply);
+  await type('12 H');
+  expect(await chosen).toBeNull();
+  expect(requests[1].session === requests[0].session).toBe(goesOn);
+});

@@ -1,0 +1,208 @@
+import React from 'react';
+import { LayoutAnimation, StyleSheet, View } from 'react-native';
+import { api } from '@/core/backend';
+import { Lifetime } from '@/core/lifetime/lifetime';
+import { Live } from '@/core/lifetime/live';
+import type { SiteAlert } from '@/core/model/company';
+import { sameId } from '@/core/model/id';
+import { isDelivery, type OrderType } from '@/core/model/order-type';
+import { type Site, siteById } from '@/core/model/site';
+import { navigation } from '@/core/navigation';
+import type { SceneProps } from '@/core/navigation/scenes';
+import { siteAlerts } from '@/core/session/alerts';
+import { dropDraft, moveDraft, openDraft, saveOrderSetup } from '@/core/session/order-setup';
+import { canSave, type Draft, forcedChange, reachedAddress, standingType, visibleTypes } from '@/core/setup/draft';
+import { orderTypesOf } from '@/core/sites/finding';
+import { readZonesAhead } from '@/core/sites/zones';
+import type { AppState } from '@/core/state/app-state';
+import { isTruthy } from '@/core/theme';
+import { dueAlerts } from '@/core/time/due-alerts';
+import { InputsBody } from '@/features/order-setup/data-inputs/inputs-body';
+import { haptic } from '@/ui/haptic';
+import { space } from '@/ui/look';
+import { type ConnectedProps, connect } from '@/ui/redraw';
+import { AlertModal, MessageModal, Sheet, type SheetHandle } from '@/ui/sheet';
+import { BottomBar } from './bottom-bar';
+import { Greeting } from './greeting';
+import { OrderDetails } from './order-details';
+import { OrderTypeTiles } from './tiles';
+
+const connector = connect((state: AppState) => ({
+  company: state.company,
+  sites: state.sites,
+  site: siteById(state.sites, state.selectedStore),
+  user: state.user,
+  hasAddresses: Boolean((state.user || null)?.addresses?.length),
+  hasOrdered: state.orderHistory.length > 0,
+  fromQrLanding: Boolean(state.customerOrderOptions.fromQrLanding),
+}));
+
+type Props = ConnectedProps<typeof connector> & SceneProps<'orderType'> & { opened: Draft };
+
+type State = {
+  draft: Draft;
+  alerts: SiteAlert[];
+  /** What the customer still has to read before a delivery is saved. */
+  unread: SiteAlert[];
+  /** Why the order type was changed. */
+  notice: { title: string; body: string } | null;
+};
+
+/** How, where and to which address or table the customer wants to order. */
+class OrderTypeSheet extends React.Component<Props> {
+  private life = new Lifetime();
+  private live = new Live<State>({ draft: this.props.opened, alerts: siteAlerts.get(), unread: [], notice: null }, () =>
+    this.forceUpdate(),
+  );
+  private sheet = React.createRef<SheetHandle>();
+
+  componentDidMount() {
+    readZonesAhead(this.props.sites, this.life);
+    if (this.draft.address || isDelivery(this.draft.orderType)) void this.refreshAlerts();
+  }
+
+  componentWillUnmount() {
+    this.life.end();
+  }
+
+  private get draft() {
+    return this.live.get().draft;
+  }
+
+  private get site() {
+    return this.props.site ?? this.draft.firstSite;
+  }
+
+  private async refreshAlerts() {
+    const { company } = this.props;
+    const alerts = company && (await api.getAlerts(company.id));
+    if (Array.isArray(alerts) && !this.life.ended) this.live.set({ alerts });
+  }
+
+  private chooseType = (orderType: OrderType) => {
+    haptic('impactLight');
+    LayoutAnimation.easeInEaseOut();
+    this.live.change('draft', { orderType });
+    if (isDelivery(orderType)) void this.refreshAlerts();
+  };
+
+  private async moveTo(site: Site) {
+    const change = forcedChange(site, this.draft);
+    if (change) this.live.change('draft', { orderType: change.forcedType, forcedType: change.forcedType });
+    await moveDraft(this.draft, site);
+    if (!this.life.ended) this.live.set({ notice: change });
+  }
+
+  private askSite = async () => {
+    const { orderType, address } = this.draft;
+    const forDelivery = isDelivery(orderType) && isTruthy('store_selection_for_delivery');
+    const site = await navigation.ask('siteSelector', forDelivery ? { forDeliveryTo: address } : {}, this.life);
+    if (site && !sameId(site.id, this.site.id)) await this.moveTo(site);
+  };
+
+  private askAddress = async () => {
+    const found = await (this.props.hasAddresses
+      ? navigation.ask('savedAddressesModal', { current: reachedAddress(this.draft, this.site) }, this.life)
+      : navigation.ask('addAddressModal', {}, this.life));
+    if (!found) return;
+    this.live.change('draft', { address: found.details });
+    if (!sameId(found.site.id, this.site.id)) await this.moveTo(found.site);
+  };
+
+  private confirm = () => {
+    const due = dueAlerts(this.live.get().alerts, { type: 'alert_on_delivery_confirm', siteId: this.site.id });
+    this.saveAfter(isDelivery(this.draft.orderType) ? due : []);
+  };
+
+  private saveAfter(unread: SiteAlert[]) {
+    this.live.set({ unread });
+    if (unread.length > 0 || this.sheet.current?.closing) return;
+    this.leave('saved');
+    void saveOrderSetup(this.draft);
+  }
+
+  private leave = (answer: 'saved' | 'reorder') => this.sheet.current?.close(() => this.props.close(answer));
+
+  private reorder = () => this.leave('reorder');
+
+  private cancel = async () => {
+    await dropDraft(this.draft);
+    this.props.close();
+  };
+
+  render() {
+    const { sites, user, hasOrdered, fromQrLanding, newOrder = false, everyType = newOrder } = this.props;
+    const { draft, site } = this;
+    const { unread, notice } = this.live.get();
+    const [alert, ...laterAlerts] = unread;
+    const canReorder = Boolean(user) && this.props.canReorder !== false;
+    const hasReorderTab = canReorder && hasOrdered && isTruthy('order_type_modal,show_quick_reorder_tab');
+    const isLocked = !everyType && standingType(draft).hide_others_when_selected === true;
+
+    return (
+      <>
+        <Sheet ref={this.sheet} label="Order type" cancelable={!newOrder} onClosed={this.cancel}>
+          <InputsBody>
+            {newOrder ? (
+              <Greeting name={user ? user.first_name : ''} onReorder={canReorder ? this.reorder : undefined} />
+            ) : (
+              <View style={styles.top} />
+            )}
+            <OrderTypeTiles
+              types={visibleTypes(orderTypesOf(sites), standingType(draft), { everyType, fromQrLanding })}
+              chosen={draft.orderType}
+              site={site}
+              onChoose={this.chooseType}
+              onReorder={hasReorderTab && !isLocked ? this.reorder : undefined}
+            />
+            <OrderDetails
+              draft={draft}
+              site={site}
+              sites={sites}
+              onSitePress={this.askSite}
+              onAddressPress={this.askAddress}
+              onData={(data) => this.live.change('draft', { data })}
+            />
+          </InputsBody>
+          <BottomBar
+            title={newOrder ? 'Start order' : 'Confirm'}
+            disabled={!canSave(draft, site)}
+            onPress={this.confirm}
+          />
+        </Sheet>
+        {notice && (
+          <MessageModal
+            title={notice.title}
+            body={notice.body}
+            primaryButtonText="Dismiss"
+            onClose={() => this.live.set({ notice: null })}
+          />
+        )}
+        {alert && (
+          <AlertModal
+            key={alert.id}
+            title={alert.name}
+            body={alert.message}
+            image={alert.image}
+            primaryButtonText={alert.button_text || 'Continue'}
+            onConfirmAction={() => this.saveAfter(laterAlerts)}
+            onClose={() => this.live.set({ unread: [] })}
+          />
+        )}
+      </>
+    );
+  }
+}
+
+const ConnectedSheet = connector(OrderTypeSheet);
+
+/** Without a site there is nothing to set up. */
+export function OrderTypeModal(props: SceneProps<'orderType'>) {
+  const [opened] = React.useState(openDraft);
+  React.useEffect(() => {
+    if (!opened) props.close();
+  });
+  return opened && <ConnectedSheet {...props} opened={opened} />;
+}
+
+const styles = StyleSheet.create({ top: { height: space.medium } });
