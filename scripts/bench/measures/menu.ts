@@ -42,6 +42,8 @@ export const measure: Measure = async (browser) => {
   await page.waitForTimeout(1500);
   // Puts a hint away that would take the swipes.
   await page.getByText('Margherita').first().hover();
+  // A phone has no mouse for each card to pass under.
+  await page.mouse.move(0, 0);
   const frames = await swipe(phone, 40);
   const way = Math.round((await page.evaluate(scrolled)) as number);
   const quick = (100 * frames.filter((frame) => frame < 20).length) / frames.length;

@@ -1,12 +1,14 @@
-import { useEffect, useRef } from 'react';
-import { ScrollView, StyleSheet, type ViewStyle } from 'react-native';
+import { useEffect, useMemo, useRef } from 'react';
+import { type LayoutRectangle, ScrollView, StyleSheet, type ViewStyle } from 'react-native';
 import type { Id } from '@/core/model/id';
 import type { ThemeKeyPath } from '@/core/model/theme';
 import { themed } from '@/core/theme';
 import { fonts } from '@/ui/fonts';
+import { useNewest } from '@/ui/newest';
 import { Picture } from '@/ui/picture';
+import { memo } from '@/ui/redraw';
 import { Text } from '@/ui/text';
-import { Touchable, type TouchableProps } from '@/ui/touchable';
+import { Touchable } from '@/ui/touchable';
 
 export type Tab = { key: Id; id: Id; name: string; image?: string | null };
 
@@ -24,7 +26,17 @@ type TabBarProps = {
 export function TabBar({ tabs, selected, onSelect, disabled, theme, style }: TabBarProps) {
   const scroller = useRef<ScrollView>(null);
   const width = useRef(0);
-  const places = useRef<{ x: number; width: number }[]>([]);
+  const places = useRef<LayoutRectangle[]>([]);
+  const select = useNewest(onSelect);
+  const bar = useMemo<Bar>(
+    () => ({
+      select: (at) => select.current(at),
+      place: (at, layout) => {
+        places.current[at] = layout;
+      },
+    }),
+    [select],
+  );
 
   useEffect(() => {
     const place = places.current[selected];
@@ -47,30 +59,31 @@ export function TabBar({ tabs, selected, onSelect, disabled, theme, style }: Tab
         <TabButton
           key={tab.key}
           tab={tab}
+          at={at}
           isSelected={at === selected}
-          isFirst={at === 0}
           isLast={at === tabs.length - 1}
           theme={theme}
           disabled={disabled}
-          onPress={() => onSelect(at)}
-          onLayout={({ nativeEvent }) => {
-            places.current[at] = nativeEvent.layout;
-          }}
+          bar={bar}
         />
       ))}
     </ScrollView>
   );
 }
 
+type Bar = { select: (at: number) => void; place: (at: number, layout: LayoutRectangle) => void };
+
 type TabButtonProps = {
   tab: Tab;
+  at: number;
+  bar: Bar;
   isSelected: boolean;
-  isFirst: boolean;
   isLast: boolean;
-} & Pick<TabBarProps, 'theme' | 'disabled'> &
-  Pick<TouchableProps, 'onPress' | 'onLayout'>;
+} & Pick<TabBarProps, 'theme' | 'disabled'>;
 
-function TabButton({ tab, isSelected, isFirst, isLast, theme, disabled, onPress, onLayout }: TabButtonProps) {
+/** The highlight moves in the middle of a swipe: only two of the many tabs are drawn again for it. */
+const TabButton = memo(function TabButton({ tab, at, bar, isSelected, isLast, theme, disabled }: TabButtonProps) {
+  const isFirst = at === 0;
   const { id, name, image } = tab;
   const paths = (element: string) => (isSelected ? [element, `${element}_selected`] : [element]);
   const container = `${theme},container`;
@@ -82,8 +95,8 @@ function TabButton({ tab, isSelected, isFirst, isLast, theme, disabled, onPress,
       disabled={disabled}
       activeOpacity={1}
       hitSlop={reach}
-      onPress={onPress}
-      onLayout={onLayout}
+      onPress={() => bar.select(at)}
+      onLayout={({ nativeEvent }) => bar.place(at, nativeEvent.layout)}
       style={[
         styles.tab,
         isSelected && styles.selected,
@@ -106,7 +119,7 @@ function TabButton({ tab, isSelected, isFirst, isLast, theme, disabled, onPress,
       )}
     </Touchable>
   );
-}
+});
 
 const reach = { top: 6, bottom: 6 };
 
