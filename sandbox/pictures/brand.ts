@@ -96,7 +96,6 @@ export const brandPictures = {
       at(80, 92, toppings.tomato, { scale: 1.8 }),
     ].join(''),
   ),
-  'sign-in': onGround(900, 420, brand.lime, at(450, 420, pizza(['salami', 'basil']), { scale: 1.7 })),
 
   'level-1': seal('#FBF1E0', '#B98A63', emoji('hot-beverage', 170)),
   'level-2': seal('#FFF3D1', '#E08A2E', emoji('pizza', 160)),

@@ -24,7 +24,7 @@ export const branding: ThemePart = {
   assets: {
     menu_background: 'menu-background',
     welcome_credits_icon: 'coin',
-    signin_image: 'sign-in',
+    signin_image: 'logo',
     store_closed: 'welcome-background',
   },
 };

@@ -239,8 +239,11 @@ const raised: ViewStyle = {
   overflow: Platform.OS === 'ios' ? 'visible' : 'hidden',
 };
 
+/** A browser would scroll the app to a field that takes the focus while its sheet is still below the window. */
+const unscrolled = Platform.select({ web: { overflow: 'clip' } as object });
+
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, zIndex: 1000, elevation: 6 },
+  layer: { ...StyleSheet.absoluteFill, zIndex: 1000, elevation: 6, ...unscrolled },
   gone: { display: 'none' },
   foot: { flex: 1, justifyContent: 'flex-end' },
   middle: { flex: 1, justifyContent: 'center' },

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 import { type Dialling, searchCountries } from '@/core/contact/phone-number';
 import { themed } from '@/core/theme';
 import { Fields, inset, plainThemes } from '@/features/sign-in/blocks';
@@ -24,6 +24,9 @@ export const DialCode = ({ dialCode, onPress, textTheme }: DialCodeProps) => (
   </Touchable>
 );
 
+/** The fonts of many computers have none; a browser shows the country's letters. */
+const hasFlags = Platform.OS !== 'web';
+
 type Props = { onChoose: (country: Dialling) => void; onClosed: () => void };
 
 export function CountryPicker({ onChoose, onClosed }: Props) {
@@ -46,7 +49,7 @@ export function CountryPicker({ onChoose, onClosed }: Props) {
         empty={<Empty text="Sorry we cant find your country :(" />}
         renderItem={({ item }) => (
           <Touchable label={`${item.name}, ${item.dialCode}`} onPress={() => choose(item)} style={styles.row}>
-            <Text style={styles.flag}>{item.flag}</Text>
+            <Text style={hasFlags ? styles.flag : styles.letters}>{hasFlags ? item.flag : item.countryCode}</Text>
             <Text style={styles.code}>{item.dialCode}</Text>
             <Text style={styles.name}>{item.name}</Text>
           </Touchable>
@@ -76,6 +79,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: inset,
   },
   flag: { width: 32, fontSize: 22 },
+  letters: { ...type.detail, width: 32 },
   code: { ...type.strong, width: 52 },
   name: { ...type.body, flex: 1 },
 });

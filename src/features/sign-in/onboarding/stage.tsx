@@ -21,7 +21,7 @@ export function Stage({ isLeaving, onClose, children }: Props) {
   const stage = (
     <View ref={box} tabIndex={-1} style={styles.whole}>
       <View style={themed('account_modal,background,container', styles.ground)}>
-        {picture && <Picture source={picture} style={themed('account_modal,background,image', styles.whole)} />}
+        {picture && <Picture source={picture} style={themed('account_modal,background,image', styles.picture)} />}
       </View>
       {children}
       {onClose && <ModalCloseButton onPress={onClose} style={styles.close} />}
@@ -36,7 +36,8 @@ export function Stage({ isLeaving, onClose, children }: Props) {
 }
 
 const styles = StyleSheet.create({
-  whole: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
+  whole: { ...StyleSheet.absoluteFill },
+  picture: { width: '100%', height: '100%' },
   ground: { ...StyleSheet.absoluteFill, backgroundColor: '#000000' },
   close: { top: statusBarHeight + space.wide, borderRadius: 16, backgroundColor: colours.paper },
 });
