@@ -4,6 +4,9 @@ import { expect, knowsTheApp, sandbox, test } from './sandbox';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
+/** Only a customer has it. A gift or a hint may lie over it. */
+const accountButton = (page: Page) => page.getByLabel('Your account').first();
+
 async function typeTextedCode(page: Page) {
   await expect(field(page, 'Code')).toBeVisible();
   const { signingIn } = await sandbox('signing-in');
@@ -36,9 +39,9 @@ test.describe('at the first start', () => {
     await field(page, 'Search for a store').fill('fitz');
     await page.getByRole('button', { name: /Fitzroy/ }).click();
     await button(page, 'Set as my local').click();
-    await expect(page.getByText(/Ivy/).first()).toBeVisible();
+    await expect(accountButton(page)).toBeVisible();
     await page.reload();
-    await expect(page.getByText(/Ivy/).first()).toBeVisible();
+    await expect(accountButton(page)).toBeVisible();
   });
 
   test('a guest skips signing up', async ({ page }) => {
@@ -79,5 +82,5 @@ test('on the menu somebody comes with Google, and is asked for their number and 
   await button(page, 'Check code').click();
   await expect(page.getByText('Verify Mobile Number')).toHaveCount(0);
   await page.reload();
-  await expect(page.getByText(/Zoe/).first()).toBeVisible();
+  await expect(accountButton(page)).toBeVisible();
 });
