@@ -16,3 +16,25 @@ test('the code on a table starts the app, and the menu opens at that store with 
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.getByText(/Dine in/).first()).toBeVisible();
 });
+
+test('a customer who has let the camera be used after all scans their table', async ({ page }) => {
+  const scan = page.getByRole('button', { name: 'Scan Now' });
+  await knowsTheApp(page);
+  await sandbox('theme', { order_session_timeout: 30 });
+  await sandbox('camera', { camera: 'refused' });
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Order now' }).click();
+  await scan.click();
+  await expect(page.getByText('Allow camera access')).toBeVisible();
+  await page.getByRole('button', { name: 'CONTACT SUPPORT' }).click();
+
+  await sandbox('camera', { camera: 'allowed' });
+  await scan.click();
+  await expect(page.getByText('Scan your QR Code')).toBeVisible();
+  await sandbox('code', { text: 'sms:1900?body=links.tobbins.test' });
+  await sandbox('code', { text: code(2) });
+  await page.getByRole('button', { name: 'Start Order' }).click();
+  await expect(page.getByText(/Dine in from .*Fitzroy/)).toBeInViewport();
+  await expect(page.getByRole('dialog', { name: 'Hey there' })).toHaveCount(0);
+  await expect(scan).toHaveCount(0);
+});
