@@ -9,8 +9,14 @@ const servicePlugins = [
   brand.APP_ID && '@react-native-firebase/app',
   brand.APP_ID && '@react-native-firebase/auth',
   brand.APP_ID && '@react-native-firebase/crashlytics',
-  // Firebase's parts for iOS can only be linked this way.
-  brand.APP_ID && ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
+  // Firebase's parts for iOS can only be linked this way; the card reader needs this Android, and Square this Kotlin.
+  brand.APP_ID && [
+    'expo-build-properties',
+    { ios: { useFrameworks: 'static' }, android: { minSdkVersion: 26, kotlinVersion: '2.2.21' } },
+  ],
+  // It is linked into every phone app, whether the brand uses it or not.
+  brand.APP_ID && 'react-native-square-in-app-payments',
+  brand.MERCHANT_ID && ['@stripe/stripe-react-native', { merchantIdentifier: brand.MERCHANT_ID }],
   brand.APP_ID && brand.APP_WEB_CLIENT_ID && '@react-native-google-signin/google-signin',
   brand.FACEBOOK_APP_ID && [
     'react-native-fbsdk-next',
