@@ -14,8 +14,8 @@ export function defaultSite(sites: Site[], country: string) {
 export function takeSites(sites: Site[]) {
   const chosen = siteById(sites, store.getState().selectedStore);
   store.dispatch(setSites(sites));
-  if (chosen) return storeSite(chosen);
-  const { site, isOnlyOne } = defaultSite(sites, region);
+  const { site, isOnlyOne } = chosen ? { site: chosen, isOnlyOne: false } : defaultSite(sites, region);
+  if (!site.order_types) throw new Error(`Site ${site.id} came without its order types`);
   if (isOnlyOne) store.dispatch(setUserSelectedLocalStore(true));
   storeSite(site);
 }

@@ -1,5 +1,6 @@
 import ArrowLeft from 'lucide-react-native/icons/arrow-left';
 import ArrowRight from 'lucide-react-native/icons/arrow-right';
+import ArrowUp from 'lucide-react-native/icons/arrow-up';
 import BadgeDollarSign from 'lucide-react-native/icons/badge-dollar-sign';
 import Bell from 'lucide-react-native/icons/bell';
 import Bike from 'lucide-react-native/icons/bike';
@@ -72,6 +73,7 @@ export const drawings = {
   'angle-up': ChevronUp,
   'arrow-left': ArrowLeft,
   'arrow-right': ArrowRight,
+  'arrow-up': ArrowUp,
   'badge-dollar': BadgeDollarSign,
   bars: Menu,
   bell: Bell,
