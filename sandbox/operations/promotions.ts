@@ -1,6 +1,6 @@
 import { findById, hasId, type Id } from '@/core/model/id';
 import { readAmount } from '@/core/model/money';
-import type { Promotion, RedeemResult } from '@/core/model/promotion';
+import type { Promotion, RedeemResult, Reward } from '@/core/model/promotion';
 import { earnCoins } from '../ordering/coins';
 import type { Records } from '../records';
 import type { Account } from '../records/account';
@@ -8,8 +8,6 @@ import type { Code } from '../records/codes';
 import { Refusal } from '../refusal';
 import type { Sandbox } from '../sandbox';
 import { askingAccount, routes } from './routes';
-
-type Reward = NonNullable<RedeemResult['rewards']>[number];
 
 /** Guests name what they opened, since nobody remembers it for them. */
 export function offeredPromotions(records: Records, account: Account | undefined, openedByGuest: Id[]) {

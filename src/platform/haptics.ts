@@ -1,4 +1,5 @@
 import { ImpactFeedbackStyle, impactAsync, NotificationFeedbackType, notificationAsync } from 'expo-haptics';
+import { Vibration } from 'react-native';
 
 const patterns = {
   impactLight: () => impactAsync(ImpactFeedbackStyle.Light),
@@ -10,4 +11,5 @@ export type HapticKind = keyof typeof patterns;
 
 export const haptics = {
   play: (kind: HapticKind) => patterns[kind]().catch((cause) => console.warn('The device gave no haptic', cause)),
+  vibrate: (milliseconds: number) => Vibration.vibrate(milliseconds),
 };

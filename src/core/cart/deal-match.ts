@@ -22,7 +22,7 @@ type Choice = { id?: Id; category_id?: Id; option_set_id?: Id; selectedVariation
 
 const allows = (ids: Id[] | null | undefined, id: Id | undefined) => !ids?.length || hasId(ids, id);
 
-function passes({ category_id, product_id, modifiers, includes, excludes }: ComboElement, choice: Choice) {
+export function passes({ category_id, product_id, modifiers, includes, excludes }: ComboElement, choice: Choice) {
   const isChosen = (id: Id) => isVariation(choice.selectedVariation ?? '', id);
   return (
     allows(product_id, choice.id) &&

@@ -44,8 +44,6 @@ test.each<Case>([
 
   ['a member of a group ignores sizes', sized, 'group-member', 15],
   ['a row of a group ignores what is on offer', pizza, 'group-row', 20],
-  ['a row with a surcharge', { ...pizza, promoSurcharge: 2, promoCharge: false }, 'group-row', 2],
-  ['a row without a charge', { ...pizza, promoCharge: false }, 'group-row', null],
 
   ['a promotion on its own variations', pizza, 'product-items', 15, { includes: [4, 2], excludes: [] }],
   ['a promotion without some variations', pizza, 'product-items', 12, { excludes: [1, 3] }],

@@ -8,7 +8,7 @@ import {
   siteEntry,
   type Variation,
 } from '@/core/model/menu';
-import { type Amount, readAmount } from '@/core/model/money';
+import { readAmount } from '@/core/model/money';
 import { isExactlyTrue } from '@/core/theme';
 
 /** A menu product, or an entry of a cart line. */
@@ -17,9 +17,6 @@ export type DisplayedRecord = {
   variations?: Variation[] | null;
   /** An option's own are only ids. */
   modifiers?: (OptionSet | Id)[] | null;
-  /** Left on a product by an upsell that offers it. */
-  promoCharge?: boolean;
-  promoSurcharge?: Amount | null;
 };
 
 export type PricePlace = 'category-block' | 'group-member' | 'group-row' | 'product-items' | 'upsell-condition';
@@ -77,11 +74,6 @@ export function menuDisplayPrice(
 ): number | null {
   const rules = placeRules[place];
   if (place === 'product-items' && isExactlyTrue('hide_product_item_price')) return null;
-  if (place === 'group-row') {
-    if (product.promoSurcharge !== undefined && product.promoSurcharge !== null)
-      return readAmount(product.promoSurcharge);
-    if (product.promoCharge === false) return null;
-  }
 
   const variations = product.variations ?? [];
   const onOffer = defaultVariation(variations.filter((variation) => isAvailableAt(variation, siteId)));

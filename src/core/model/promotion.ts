@@ -1,6 +1,6 @@
 import { findById, type Id } from './id';
 import type { TimeWindow } from './menu';
-import type { Amount } from './money';
+import { type Amount, readAmount } from './money';
 
 export type Promotion = {
   id: Id;
@@ -96,10 +96,17 @@ export type OfferTerms = {
   charge_for_modifiers?: boolean;
   loyaltyPointsUsed?: number;
   hideQuantity?: boolean;
+  notEnoughPoints?: boolean;
   /** The variations to choose from, and those that are left out. */
   includes?: Id[] | null;
   excludes?: Id[] | null;
 };
+
+/** What a dish costs within a combo: its own price unless that is included, and a surcharge on top. */
+export type ComboPrice = { isIncluded?: boolean; surcharge?: number };
+
+/** What stands in place of the price of a dish that a combo includes. */
+export const includedPrice = ({ isIncluded, surcharge = 0 }: ComboPrice = {}) => (isIncluded ? surcharge : undefined);
 
 export type DealSurcharge = { product_id: Id; price: Amount; targets: Id[]; combo_element_index?: number | null };
 
@@ -127,14 +134,38 @@ export type UpsellCondition = {
   quantity?: number | string;
 };
 
+/** What a code or a claim has granted. */
+export type Reward = { id: Id; type: string; name: string; sites?: Id[] };
+
 /** The answer to a code or a claimed reward. */
-export type RedeemResult = {
-  rewards?: { id: Id; type: string; name: string; sites?: Id[] }[];
-  errors?: { code: string; detail: string };
-};
+export type RedeemResult = { rewards?: Reward[]; errors?: { code?: string; detail: string } };
+
+export type RewardKind = 'promotion' | 'points' | 'credit' | 'list';
+
+const rewardKinds = new Map<string, RewardKind>([
+  ['promotion', 'promotion'],
+  ['free_delivery', 'promotion'],
+  ['points', 'points'],
+  ['loyalty_points', 'points'],
+  ['credit', 'credit'],
+  ['credits', 'credit'],
+  ['list_access', 'list'],
+]);
+
+/** The backend has two words for most kinds. */
+export const rewardKind = ({ type }: Reward) => rewardKinds.get(type);
 
 /** What a promotion is at a site; a site without terms doesn't offer it. */
 export const termsAt = ({ sites }: Pick<Promotion, 'sites'>, siteId: Id | null) => findById(sites, siteId);
+
+/** The points that a promotion costs at a site, if it costs any. */
+export function pointsPriceAt(promotion: Pick<Promotion, 'sites'>, siteId: Id | null) {
+  const points = readAmount(termsAt(promotion, siteId)?.loyalty_price);
+  return points > 0 ? points : undefined;
+}
+
+/** A discount or a combo: what the customer applies to the cart. */
+export const isDeal = ({ type }: Promotion) => ['combo', 'dollar_discount', 'percentage_discount'].includes(type);
 
 export const discountsOneLine = ({ application_level }: Promotion) => application_level === 'product';
 

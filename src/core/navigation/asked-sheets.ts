@@ -39,9 +39,11 @@ export function layAskedSheets(): () => void {
     }),
     follow({
       request: (state) => state.dealModal,
-      // A combo's steps are the upsells' to show.
-      lay: ({ selectedDeal, useUpsell }, life) =>
-        selectedDeal && !useUpsell ? navigation.ask('dealModal', { selectedDeal }, life) : null,
+      lay: ({ selectedDeal, useUpsell, isInCart }, life) =>
+        selectedDeal &&
+        (useUpsell
+          ? navigation.ask('combo', { promotion: selectedDeal }, life)
+          : navigation.ask('dealModal', { selectedDeal, isInCart }, life)),
       empty: () => store.dispatch(setDealModal(initialState.dealModal)),
     }),
     follow({

@@ -10,7 +10,7 @@ import type { Product } from '@/core/model/menu';
 import type { ActiveOrder } from '@/core/model/order';
 import type { OrderTypeDataField } from '@/core/model/order-type';
 import type { SavedCard } from '@/core/model/payment';
-import type { OfferTerms, Promotion } from '@/core/model/promotion';
+import type { OfferTerms, Promotion, Upsell } from '@/core/model/promotion';
 import type { Site } from '@/core/model/site';
 import type { ProductGroupData, StoreInfoModalState } from '@/core/state/app-state';
 
@@ -86,7 +86,6 @@ type Params = {
     imageUri?: string | null;
     /** In place of the dish's price, where a combo includes it: 0 for none. */
     surcharge?: number;
-    notEnoughPoints?: boolean;
     /** One half of a half & half, on the base of this name: it is answered, not put into the cart. */
     halfOn?: string;
     /** The punch cards on which the product counts. */
@@ -137,7 +136,17 @@ type Params = {
   };
 
   // Promotions
-  dealModal: { selectedDeal: Promotion };
+  promotions: {
+    /** A page that fills the window, in place of a sheet. Over checkout the theme decides. */
+    renderNativeModal?: boolean;
+  };
+  /** A promotion, or the first entry of a deal's or a reward's line in the cart. */
+  dealModal: { selectedDeal: Promotion; isInCart?: boolean };
+  /** A combo's steps, which the customer asked for or an upsell offers. */
+  combo: { promotion: Promotion; upsell?: Upsell };
+  upsell: { upsell: Upsell };
+  /** From the account and from checkout, what a code gave can be used at once. */
+  code: { from?: 'account' | 'checkout' };
   welcomeGift: { promotion_id: Id };
 
   // Payments
@@ -182,6 +191,10 @@ type Answers = {
 
   // Sign-in
   signUp: { last: SignInStep | 'none'; contact?: ContactDetails } | false;
+
+  // Promotions
+  combo: 'applied';
+  code: 'order';
 
   // Payments
   addCard: 'added';
@@ -242,6 +255,9 @@ const lightboxScenes = [
   'orderTime',
   'promotions',
   'dealModal',
+  'combo',
+  'upsell',
+  'code',
   'welcomeGift',
   'account',
   'punchCard',

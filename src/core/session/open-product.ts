@@ -1,4 +1,5 @@
 import { isGroup, type Product } from '@/core/model/menu';
+import { includedPrice } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
 import { setProductGroupModal } from '@/core/state/actions';
 import type { ProductGroupData } from '@/core/state/app-state';
@@ -6,7 +7,8 @@ import { store } from '@/core/state/store';
 
 /** Opens what a product needs, wherever it was named: a group's members, or its own sheet. The terms go along. */
 export function openProduct(product: Product, data: Partial<ProductGroupData> = {}) {
-  const { products = [], upsellProducts, ...terms } = data;
+  const { products = [], upsellProducts, comboPrices, ...terms } = data;
+  const surcharge = includedPrice(comboPrices?.[product.id]);
   if (isGroup(product)) store.dispatch(setProductGroupModal({ selectedGroup: product, data: { ...data, products } }));
-  else navigation.open('customiseItem', { ...terms, product, imageUri: product.image || null });
+  else navigation.open('customiseItem', { ...terms, surcharge, product, imageUri: product.image || null });
 }

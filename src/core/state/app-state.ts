@@ -9,7 +9,7 @@ import type { Category, Product } from '@/core/model/menu';
 import type { ActiveOrder, OrderHistoryEntry } from '@/core/model/order';
 import type { OrderType, OrderTypeData } from '@/core/model/order-type';
 import type { SavedCard } from '@/core/model/payment';
-import type { OfferTerms, Promotion, Upsell } from '@/core/model/promotion';
+import type { ComboPrice, OfferTerms, Promotion, Upsell } from '@/core/model/promotion';
 import type { HomeElement, OpeningHours, Site } from '@/core/model/site';
 import type { Theme } from '@/core/model/theme';
 
@@ -133,6 +133,8 @@ export type ProductGroupData = OfferTerms & {
   isPunchcardItem?: LoyaltyScheme[];
   /** Only members among these can be chosen. */
   upsellProducts?: Product[];
+  /** By product id. Beside the products, since the editor copies its product into the cart. */
+  comboPrices?: Record<Id, ComboPrice>;
 };
 
 export type StoreInfoModalState = {

@@ -4,6 +4,7 @@ import type { Bill } from '@/core/checkout/money/bill';
 import type { Standing } from '@/core/checkout/standing';
 import { type CartLine, dealOf, promotionIdOf } from '@/core/model/cart';
 import { type Id, sameId } from '@/core/model/id';
+import { listText } from '@/core/model/list-text';
 import { type Amount, readAmount } from '@/core/model/money';
 import { isDelivery, isPickup } from '@/core/model/order-type';
 import type { Promotion } from '@/core/model/promotion';
@@ -50,8 +51,6 @@ export function brokenRules(standing: Standing, bill: Bill): BrokenRule[] {
   return broken;
 }
 
-const inWords = (list: string[]) => [list.slice(0, -1).join(', '), list.at(-1)].filter(Boolean).join(' and ');
-
 /** What to say when one of the cart's deals doesn't run on that day. */
 export function wrongDayMessage(cart: readonly CartLine[], day: Moment | null): Message | undefined {
   const deals = dealsIn(cart);
@@ -61,7 +60,7 @@ export function wrongDayMessage(cart: readonly CartLine[], day: Moment | null): 
     .filter((each) => !day || !isNamed([weekdayKey(day), dateKey(day)], each));
   return {
     title: 'Unable to place order for this day',
-    body: `You have one or more deals applied to your order that are only valid on ${inWords([...new Set(otherDays)])}.\n\nRemove the deal or set a custom order date to place an order.`,
+    body: `You have one or more deals applied to your order that are only valid on ${listText([...new Set(otherDays)])}.\n\nRemove the deal or set a custom order date to place an order.`,
   };
 }
 

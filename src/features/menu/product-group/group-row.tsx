@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { type DisplayedRecord, menuDisplayPrice } from '@/core/cart/display-price';
+import { menuDisplayPrice } from '@/core/cart/display-price';
 import { plainText } from '@/core/model/character-references';
 import type { Id } from '@/core/model/id';
 import { isSoldOutAt, type Product } from '@/core/model/menu';
+import type { ComboPrice } from '@/core/model/promotion';
 import type { AppState } from '@/core/state/app-state';
 import { themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
@@ -14,25 +15,27 @@ import { Photo } from '@/ui/photo';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 
-/** An upsell leaves on it what it adds to a deal. */
-type OfferedProduct = Product & Pick<DisplayedRecord, 'promoSurcharge'>;
-
-/** "$12.00", "From $12.00", or "+$2.00" for what it adds to a deal. */
-export function groupRowPrice(product: OfferedProduct, siteId: Id | null): string | null {
-  const price = menuDisplayPrice(product, siteId, 'group-row');
-  if (price === null) return null;
-  const isSurcharge = product.promoSurcharge !== undefined && product.promoSurcharge !== null;
-  return isSurcharge ? `+${priceText(price)}` : fromPrice(product, price);
+/** "$12.00", "From $12.00", or "+$2.00" for what it adds to a combo. */
+export function groupRowPrice(product: Product, siteId: Id | null, { surcharge, isIncluded }: ComboPrice = {}) {
+  if (surcharge !== undefined) return `+${priceText(surcharge)}`;
+  const price = isIncluded ? null : menuDisplayPrice(product, siteId, 'group-row');
+  return price === null ? null : fromPrice(product, price);
 }
 
-type GroupRowProps = { product: Product; isFirst: boolean; isLast: boolean; onPress: (product: Product) => void };
+type GroupRowProps = {
+  product: Product;
+  comboPrice?: ComboPrice;
+  isFirst: boolean;
+  isLast: boolean;
+  onPress: (product: Product) => void;
+};
 
 const item = 'product_group_modal,items,item';
 
 /** A member of the group. */
-export function GroupRow({ product, isFirst, isLast, onPress }: GroupRowProps) {
+export function GroupRow({ product, comboPrice, isFirst, isLast, onPress }: GroupRowProps) {
   const siteId = useSelector((state: AppState) => state.selectedStore);
-  const price = groupRowPrice(product, siteId);
+  const price = groupRowPrice(product, siteId, comboPrice);
   const isSoldOut = isSoldOutAt(product, siteId);
   const container = [`${item},container`];
   if (isFirst) container.push(`${item},container_first_item`);

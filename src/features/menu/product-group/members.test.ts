@@ -39,6 +39,6 @@ test.each([
 });
 
 test('an offer brings its own records', () => {
-  const own = { ...product(8), promoSurcharge: 2 };
+  const own = { ...product(8), name: 'Its own' };
   expect(groupRows(group, { products: [own] }, menu, '3')).toContain(own);
 });

@@ -38,6 +38,9 @@ test('a choice goes on with the terms and closes the sheet', () => {
     </Provider>,
   );
   fireEvent.click(screen.getByRole('button', { name: /From \$5\.00/ }));
-  expect(open).toHaveBeenCalledWith('customiseItem', expect.objectContaining({ ...terms, product: cola }));
+  expect(open).toHaveBeenCalledWith(
+    'customiseItem',
+    expect.objectContaining({ ...terms, product: { ...cola, type: 'promotional_product' } }),
+  );
   expect(close).toHaveBeenCalledTimes(1);
 });

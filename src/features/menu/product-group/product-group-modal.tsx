@@ -1,8 +1,10 @@
 import { useMemo, useRef, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { asPromotional } from '@/core/cart/offered-products';
 import { plainText } from '@/core/model/character-references';
 import type { Product } from '@/core/model/menu';
+import { includedPrice } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
 import type { AppState } from '@/core/state/app-state';
@@ -27,10 +29,11 @@ export function ProductGroupModal({ group, data, close }: SceneProps<'productGro
 
   const choose = (product: Product) => {
     if (sheet.current?.closing) return;
-    const { products, upsellProducts, isPunchcardItem, categoryID, ...terms } = data;
+    const { products, upsellProducts, comboPrices, isPunchcardItem, categoryID, ...terms } = data;
     navigation.open('customiseItem', {
       ...terms,
-      product,
+      surcharge: includedPrice(comboPrices?.[product.id]),
+      product: terms.promotion_id === undefined ? product : asPromotional(product),
       imageUri: product.image || null,
     });
     sheet.current?.close();
@@ -56,6 +59,7 @@ export function ProductGroupModal({ group, data, close }: SceneProps<'productGro
                 // A product may be listed in two categories, and then stands here twice.
                 key={`${at}:${product.id}`}
                 product={product}
+                comboPrice={data.comboPrices?.[product.id]}
                 isFirst={at === 0}
                 isLast={at === rows.length - 1}
                 onPress={choose}

@@ -66,7 +66,8 @@ class ProductItemsScreen extends React.Component<Props> {
           data={this.tiles}
           numColumns={2}
           CellRendererComponent={ListCell}
-          keyExtractor={({ id }) => String(id)}
+          // A product that two categories list may be offered twice.
+          keyExtractor={({ id }, at) => `${at}:${id}`}
           renderItem={({ item, index }) => (
             <View style={styles.tile}>
               <ListItem
@@ -114,6 +115,7 @@ const termsOf = ({
   charge_for_modifiers,
   loyaltyPointsUsed,
   hideQuantity,
+  notEnoughPoints,
   includes,
   excludes,
 }: Props) => ({
@@ -124,6 +126,7 @@ const termsOf = ({
   charge_for_modifiers,
   loyaltyPointsUsed,
   hideQuantity,
+  notEnoughPoints,
   includes,
   excludes,
 });

@@ -1,0 +1,56 @@
+import { findById, hasId, type Id, sameId } from '@/core/model/id';
+import { type Category, isGroup, type Product, siteEntry } from '@/core/model/menu';
+import { orderKind } from '@/core/model/order-type';
+import { type Promotion, termsAt } from '@/core/model/promotion';
+import type { AppState } from '@/core/state/app-state';
+import { itemInCart } from './promotion-terms';
+import type { Shop } from './shop';
+
+type Ids = readonly Id[] | null | undefined;
+
+/** A product comes once for each category that lists it. */
+export function productsNamed(menu: readonly Category[], ids: Ids): Product[] {
+  const all = menu.flatMap(({ products }) => products ?? []);
+  return (ids ?? []).flatMap((id) => all.filter((product) => sameId(product.id, id)));
+}
+
+export const productsIn = (menu: readonly Category[], categories: Ids): Product[] =>
+  (categories ?? []).flatMap((id) => findById(menu, id)?.products ?? []);
+
+/** Named products decide over categories. */
+export const productsOf = (menu: readonly Category[], products: Ids, categories: Ids) =>
+  products?.length ? productsNamed(menu, products) : productsIn(menu, categories);
+
+export const eachOnce = (products: readonly Product[]) =>
+  products.filter((product, at) => products.findIndex(({ id }) => id === product.id) === at);
+
+/** The editor and the order know a promotion's product by its type. A group stays a group. */
+export const asPromotional = (product: Product): Product =>
+  isGroup(product) ? product : { ...product, type: 'promotional_product' };
+
+/** What a promotional product lets the customer choose from at a site. */
+export function offeredProducts(
+  { products, categories, exclude_products }: Promotion,
+  menu: readonly Category[],
+  siteId: Id | null,
+  { repeats = false } = {},
+): Product[] {
+  const named = productsOf(menu, products, categories).filter(({ id }) => !hasId(exclude_products, id));
+  return (repeats ? named : eachOnce(named))
+    .filter((product) => siteEntry(product, siteId)?.available === true)
+    .map(asPromotional);
+}
+
+/** The promotional products that so many points buy. With `earned`, only those that the points before didn't. */
+export function affordable(shop: Shop & Pick<AppState, 'customerOrderOptions'>, points: number, earned?: number) {
+  const { promotions, selectedStore, orderItems, user, customerOrderOptions } = shop;
+  const kind = orderKind(customerOrderOptions.orderType);
+  return promotions.filter((promotion) => {
+    const { type, visible, single_use, claimed } = promotion;
+    const terms = termsAt(promotion, selectedStore);
+    if (type !== 'promotional_product' || visible !== true || terms?.available !== true) return false;
+    if (!kind || !promotion[kind] || (single_use && claimed) || itemInCart(promotion, orderItems, user)) return false;
+    const price = Number(terms.loyalty_price);
+    return price <= points && (earned === undefined || price > points - earned);
+  });
+}
