@@ -1,4 +1,5 @@
 import { api } from '@/core/backend';
+import { inTurns } from '@/core/lifetime/in-turn';
 import { Newest, unchanged } from '@/core/lifetime/late-reply';
 import { inTime } from '@/core/lifetime/within';
 import { type Customer, type CustomerUpdate, customerId } from '@/core/model/customer';
@@ -40,12 +41,12 @@ export async function refreshCustomer(): Promise<Customer | undefined> {
 /** "INVALID_CUSTOMER_ACTION": another account has the number. */
 export type Refusal = 'REQUEST_FAILED' | 'INVALID_CUSTOMER' | 'INVALID_CUSTOMER_ACTION';
 
-let lastChange: Promise<unknown> = Promise.resolve();
+const inTurn = inTurns();
 
 /** Changes the signed-in customer's record and stores the reply. Changes go out in turn, each for whoever asked. */
 export function changeCustomer(update: CustomerUpdate): Promise<Customer | Refusal> {
   const samePerson = unchanged(signedInId, authUserId);
-  const change = lastChange.then(async () => {
+  return inTurn(async () => {
     const { company, selectedStore: site_id } = store.getState();
     const customer_id = signedInId();
     if (!company || customer_id === null || !samePerson()) return 'REQUEST_FAILED';
@@ -55,8 +56,6 @@ export function changeCustomer(update: CustomerUpdate): Promise<Customer | Refus
     storeCustomer(reply);
     return reply;
   });
-  lastChange = change.catch(() => {});
-  return change;
 }
 
 export const photoOf = ({ photoUrl }: AuthUser) => (photoUrl ? `${photoUrl}?height=600` : null);

@@ -9,6 +9,7 @@ import { Motion } from '@/ui/motion';
 import { Picture, type PictureSource } from '@/ui/picture';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
+import { PulsingIcon } from './pulsing-icon';
 
 // What stands in the place of content that hasn't come yet, that there is none of, or that couldn't be had.
 
@@ -31,6 +32,8 @@ export type EmptyProps = {
   picture?: PictureSource;
   /** Stands in where there is no picture. */
   icon?: string;
+  /** The icon pulses, and shows above a picture too. */
+  pulsing?: boolean;
   /** What the customer can do about it: a button. */
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
@@ -39,14 +42,15 @@ export type EmptyProps = {
   > & { picture?: StyleProp<ImageStyle> };
 };
 
-export function Empty({ title, text, picture, icon, children, style, styles: own = {} }: EmptyProps) {
+export function Empty({ title, text, picture, icon, pulsing, children, style, styles: own = {} }: EmptyProps) {
   return (
     <View style={[styles.face, style]}>
+      {icon && pulsing && <PulsingIcon name={icon} style={[styles.above, own.iconBox]} />}
       {picture ? (
         <View style={[styles.above, own.pictureBox]}>
           <Picture source={picture} contentFit="contain" style={[styles.picture, own.picture]} />
         </View>
-      ) : icon ? (
+      ) : icon && !pulsing ? (
         <View style={[styles.above, styles.disc, own.iconBox]}>
           <Icon name={icon} size={32} weight="light" color={colours.inkSoft} />
         </View>

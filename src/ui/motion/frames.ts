@@ -81,6 +81,14 @@ export const movements = {
     '60%': { opacity: 0.35, transform: [{ scale: 0.7 }] },
     '100%': { opacity: 0.35, transform: [{ scale: 0.7 }] },
   },
+  breathe: {
+    '0%': { opacity: 0.025, transform: [{ scale: 0.8 }] },
+    '100%': { opacity: 0.05, transform: [{ scale: 1 }] },
+  },
+  ripple: {
+    '0%': { opacity: 0.0125, transform: [{ scale: 0 }] },
+    '100%': { opacity: 0.025, transform: [{ scale: 1.2 }] },
+  },
   swing: turn(0, 15, -10, 5, -5, 0),
   rotate: turn(0, 360),
 } satisfies Record<string, Frames>;

@@ -17,13 +17,13 @@ import { FormScreen } from '@/ui/form';
 import { Icon } from '@/ui/icon';
 import { colours, space, type } from '@/ui/look';
 import { easeNextLayout } from '@/ui/motion/layout';
+import { followScroll, PageHeader } from '@/ui/page';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { MessageModal } from '@/ui/sheet';
 import { StatusBarLook } from '@/ui/status-bar';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 import { CardChanges, ChangeCover } from './card-changes';
-import { MethodsHeader } from './methods-header';
 import { RemoveLink, rowStyles, withDefault } from './rows';
 
 const connector = connect(({ user, company }: AppState) => ({
@@ -38,14 +38,14 @@ type State = {
   typed: TypedCard | null;
   unfolded: Id | null;
   asksToRemove: SavedCard | null;
-  lifted: number;
 };
 
 /** All that can be done with the saved cards, on one page. */
 class PaymentMethodsScreen extends React.Component<Props, State> {
-  state: State = { typed: null, unfolded: null, asksToRemove: null, lifted: 0 };
+  state: State = { typed: null, unfolded: null, asksToRemove: null };
   private life = new Lifetime();
   private list = React.createRef<ScrollView>();
+  private scroll = followScroll();
   private changes = new CardChanges(() => this.forceUpdate());
 
   componentWillUnmount() {
@@ -78,19 +78,22 @@ class PaymentMethodsScreen extends React.Component<Props, State> {
 
   render() {
     const { cards, isSquare, close } = this.props;
-    const { typed, unfolded, asksToRemove, lifted } = this.state;
+    const { typed, unfolded, asksToRemove } = this.state;
     const { busy } = this.changes.get();
     return (
       <FormScreen style={themed('payment_methods,container', styles.screen)}>
         <StatusBarLook of="order_history" />
-        <MethodsHeader lifted={lifted} onBack={close} />
+        <PageHeader
+          title="Payments & credits"
+          barTitle="Payment Methods"
+          of="payment_methods"
+          themes={headerThemes}
+          scroll={this.scroll}
+          onBack={close}
+        />
         <FormScreen.Body
           ref={this.list}
-          scrollEventThrottle={16}
-          onScroll={({ nativeEvent }) => {
-            const now = Math.min(Math.max(nativeEvent.contentOffset.y / 10, 0), 1);
-            if (now !== lifted) this.setState({ lifted: now });
-          }}
+          {...this.scroll.scrolling}
           contentContainerStyle={themed('payment_methods,scroll_container')}
         >
           {(!isSquare || cardEntry.available) && (
@@ -174,6 +177,12 @@ const Fold = ({ title, brand, onPress, children }: FoldProps) => (
 );
 
 const codeWords = { label: 'CVC', placeholder: 'Security code' };
+
+const headerThemes = {
+  backHolder: 'payment_methods,back_button,container',
+  back: 'rewards_hub,back_button,image,container',
+  backPicture: 'rewards_hub,back_button,image,image',
+};
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: colours.paper },

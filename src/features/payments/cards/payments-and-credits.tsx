@@ -8,13 +8,12 @@ import type { AppState } from '@/core/state/app-state';
 import { configured, themed, themeImage } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
 import { Icon } from '@/ui/icon';
-import { colours, column, radius, space, type } from '@/ui/look';
+import { colours, column, space, type } from '@/ui/look';
+import { PanelPage } from '@/ui/page';
 import { Picture } from '@/ui/picture';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { homeBarHeight } from '@/ui/screen-edges';
-import { StatusBarLook } from '@/ui/status-bar';
 import { Text } from '@/ui/text';
-import { BackButton } from './back-button';
 import { AddCardRow, CardRow, rowStyles } from './rows';
 
 const connector = connect(({ user }: AppState) => ({
@@ -30,41 +29,30 @@ class PaymentsAndCreditsScreen extends React.Component<Props> {
     const { cards, credit, close } = this.props;
     const message = configured<string | null>('credit_message', null);
     return (
-      <View style={themed('container_bg', styles.screen)}>
-        <StatusBarLook of="account" />
-        <View style={themed(panelLooks, styles.panel)}>
-          <Text role="heading" style={themed(titleLooks, styles.title)}>
-            Payments & credit
-          </Text>
-          <BackButton
-            onPress={close}
-            style={themed('product_modal,close_button,container', styles.back)}
-            pictureStyle={themed('product_modal,close_button,image,image')}
-          />
-          <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
-            <View style={themed('payment_methods,border', styles.block)}>
-              {cards.map((item) => (
-                <CardRow
-                  key={item.id}
-                  kind="chevron"
-                  card={item}
-                  onPress={() => navigation.open('updateCard', { item })}
-                />
-              ))}
-              <AddCardRow look="payment_methods,add_payment_method" />
-            </View>
-            <View style={themed('payment_methods,large_border', styles.divider)} />
-            <View style={themed('payment_methods,border', styles.block)}>
-              {credit > 0 && <CreditRow credit={credit} />}
-              {message !== null && (
-                <Text style={themed(['credit_message', 'payment_methods,credit_message,text'], type.detail)}>
-                  {message}
-                </Text>
-              )}
-            </View>
-          </ScrollView>
-        </View>
-      </View>
+      <PanelPage title="Payments & credit" themes={themes} onBack={close}>
+        <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
+          <View style={themed('payment_methods,border', styles.block)}>
+            {cards.map((item) => (
+              <CardRow
+                key={item.id}
+                kind="chevron"
+                card={item}
+                onPress={() => navigation.open('updateCard', { item })}
+              />
+            ))}
+            <AddCardRow look="payment_methods,add_payment_method" />
+          </View>
+          <View style={themed('payment_methods,large_border', styles.divider)} />
+          <View style={themed('payment_methods,border', styles.block)}>
+            {credit > 0 && <CreditRow credit={credit} />}
+            {message !== null && (
+              <Text style={themed(['credit_message', 'payment_methods,credit_message,text'], type.detail)}>
+                {message}
+              </Text>
+            )}
+          </View>
+        </ScrollView>
+      </PanelPage>
     );
   }
 }
@@ -94,20 +82,13 @@ function CreditRow({ credit }: { credit: number }) {
   );
 }
 
-const panelLooks = ['content_modal,content_container_modal', 'product_modal,container', 'payment_methods,container'];
-const titleLooks = ['account_page,title_text', 'payments_and_credit,title_text', 'payment_methods,title'];
+const themes = {
+  panel: ['payment_methods,container'],
+  title: ['account_page,title_text', 'payments_and_credit,title_text', 'payment_methods,title'],
+};
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: colours.ground },
-  panel: {
-    height: '85%',
-    borderTopLeftRadius: radius.sheet,
-    borderTopRightRadius: radius.sheet,
-    backgroundColor: colours.paper,
-  },
-  title: { ...type.title, marginTop: space.huge, marginHorizontal: 64, textAlign: 'center' },
-  back: { position: 'absolute', top: 29, left: space.wide },
-  content: { paddingTop: space.large, paddingBottom: space.wide + homeBarHeight },
+  content: { paddingBottom: space.wide + homeBarHeight },
   block: { ...column, paddingHorizontal: space.wide },
   divider: { height: space.small, marginVertical: space.small, backgroundColor: colours.tint },
   coin: { width: 28, height: 28 },

@@ -11,24 +11,19 @@ type Props = { onPress: () => void; style: StyleProp<ViewStyle>; pictureStyle: S
 export function BackButton({ onPress, style, pictureStyle }: Props) {
   const picture = themeImage('back_button');
   return (
-    <Touchable label="Back" hitSlop={8} onPress={onPress} style={[styles.circle, style]}>
+    <Touchable label="Back" hitSlop={20} onPress={onPress} style={[styles.circle, style]}>
       {picture ? (
         <Picture source={picture} contentFit="contain" style={[styles.picture, pictureStyle]} />
       ) : (
-        <Icon name="arrow-left" size={18} />
+        <Icon name="angle-left" size={20} color={colours.ink} />
       )}
     </Touchable>
   );
 }
 
+const picture = { width: 32, height: 32, borderRadius: radius.round };
+
 const styles = StyleSheet.create({
-  circle: {
-    width: 36,
-    height: 36,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.round,
-    backgroundColor: colours.tint,
-  },
-  picture: { width: '100%', height: '100%' },
+  circle: { ...picture, alignItems: 'center', justifyContent: 'center', backgroundColor: colours.tint },
+  picture,
 });

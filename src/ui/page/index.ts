@@ -1,0 +1,2 @@
+export { followScroll, type HeaderThemes, Heading, PageHeader, useScroll } from './page-header';
+export { PanelPage } from './panel-page';
