@@ -3,6 +3,7 @@ import type { PictureAddress } from '../picture-address';
 import type { ThemePart } from './part';
 import { branding } from './screens/branding';
 import { buttons } from './screens/buttons';
+import { checkout } from './screens/checkout';
 import { contentModal } from './screens/content-modal';
 import { dish } from './screens/dish';
 import { forms } from './screens/forms';
@@ -20,6 +21,7 @@ import { welcome } from './screens/welcome';
 const screens: ThemePart[] = [
   branding,
   buttons,
+  checkout,
   contentModal,
   dish,
   forms,

@@ -58,6 +58,7 @@ export const scenes: SceneTable = {
   // Promotions
 
   // Checkout
+  checkout: loadedLater(async () => (await import('@/features/checkout/checkout')).Checkout),
 
   // Payments
   addCard: loadedLater(async () => (await import('@/features/payments/cards/add-card-modal')).AddCardModal),

@@ -4,3 +4,4 @@
  */
 export { Viewer } from './light-box/viewer';
 export { Scaffold } from './sheet/scaffold';
+export { SwipeAway } from './swipe-away';

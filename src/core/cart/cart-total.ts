@@ -21,6 +21,10 @@ export function getItemsTotal(cart: readonly CartLine[], siteId: Id | null, plac
   return Math.max(0, sumOf(cart, price));
 }
 
+/** Nothing is in it but what takes something off. */
+export const isCartEmpty = (cart: readonly CartLine[]) =>
+  cart.every((line) => ['free_delivery', 'percentage_discount', 'dollar_discount'].includes(dealOf(line)?.type ?? ''));
+
 /** The loyalty points that the cart already spends. */
 export const promoPoints = (cart: readonly CartLine[]) =>
   sumOf(cart, (line) => Math.max(0, readAmount(productOf(line)?.loyaltyPointsUsed)));

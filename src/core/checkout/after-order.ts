@@ -1,6 +1,4 @@
-import { reportedItem } from '@/core/cart/added-to-cart';
-import { type CartLine, halfHalfOf, isItemLine, productOf } from '@/core/model/cart';
-import { findById } from '@/core/model/id';
+import { type CartLine, isItemLine } from '@/core/model/cart';
 import { exact } from '@/core/model/money';
 import type { ActiveOrder, OrderPayload, PlacedOrder } from '@/core/model/order';
 import { navigation } from '@/core/navigation';
@@ -13,17 +11,14 @@ import type { Bill } from './money/bill';
 import type { Order } from './order';
 import { storeOrderOptions } from './order-steps';
 import { withoutOrdered } from './ordered-lines';
+import { reportedLine } from './row-steps';
 import type { Standing } from './standing';
 
 /** The cart's order at the moment when it was priced. */
 export type Frozen = { order: Order; standing: Standing; bill: Bill };
 
 function reportPurchase(cart: readonly CartLine[], { pos_order_id, order_id }: PlacedOrder, value: number) {
-  const items = cart.filter(isItemLine).map((line) => {
-    const product = productOf(line);
-    if (!product) return { item_name: halfHalfOf(line)?.name, quantity: 1 };
-    return reportedItem({ product, variation: findById(product.variations, product.selectedVariation), quantity: 1 });
-  });
+  const items = cart.filter(isItemLine).map((line) => reportedLine(line));
   analytics.log('purchase', { currency: 'AUD', transaction_id: String(pos_order_id || order_id), value, items });
 }
 

@@ -2,8 +2,8 @@
 export type Message = {
   title: string;
   body: string;
-  /** "order_time_adjusted": the main button leads to the order time sheet. Otherwise it only closes. */
-  type?: 'order_time_adjusted' | null;
+  /** With one, the main button leads to the order time sheet, or to that of the order type. Otherwise it only closes. */
+  type?: 'order_time_adjusted' | 'details_required' | null;
   showCancelButton?: boolean;
   cancelButtonText?: string;
   /** "Close" unless given. */

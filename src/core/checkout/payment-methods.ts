@@ -1,4 +1,5 @@
 import { hasId } from '@/core/model/id';
+import { readAmount } from '@/core/model/money';
 import type { OrderType } from '@/core/model/order-type';
 import type { SitePaymentMethod } from '@/core/model/payment';
 import type { Site } from '@/core/model/site';
@@ -25,9 +26,15 @@ export const methodFor = (paymentType: string, place: Place) =>
     ? cardMethod(paymentMethodsOf(place))
     : place.site.payment_methods?.find(({ type }) => type === paymentType);
 
-/** How an order is paid until the customer says otherwise. */
-export function defaultPaymentType(place: Place): string {
-  const usable = paymentMethodsOf(place).filter(({ type }) => type !== 'apple_pay' || device.platform === 'ios');
+function preferredType(methods: readonly SitePaymentMethod[]) {
+  const usable = methods.filter(({ type }) => type !== 'apple_pay' || device.platform === 'ios');
   const method = usable.find((each) => each.default) ?? usable.at(0);
-  return method ? paymentTypeOf(method) : 'credit_card';
+  return method && paymentTypeOf(method);
 }
+
+/** How an order is paid until the customer says otherwise. */
+export const defaultPaymentType = (place: Place) => preferredType(paymentMethodsOf(place)) ?? 'credit_card';
+
+/** The same among the methods that take so little. */
+export const paymentTypeFor = (total: number, place: Place) =>
+  preferredType(paymentMethodsOf(place).filter(({ minimum }) => total >= readAmount(minimum))) ?? 'none_valid';

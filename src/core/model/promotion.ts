@@ -108,7 +108,13 @@ export type ComboPrice = { isIncluded?: boolean; surcharge?: number };
 /** What stands in place of the price of a dish that a combo includes. */
 export const includedPrice = ({ isIncluded, surcharge = 0 }: ComboPrice = {}) => (isIncluded ? surcharge : undefined);
 
-export type DealSurcharge = { product_id: Id; price: Amount; targets: Id[]; combo_element_index?: number | null };
+export type DealSurcharge = {
+  product_id: Id;
+  name?: string;
+  price: Amount;
+  targets: Id[];
+  combo_element_index?: number | null;
+};
 
 export type Upsell = {
   id: Id;

@@ -254,6 +254,7 @@ const lightboxScenes = [
   'qrScanner',
   'orderTime',
   'promotions',
+  'addCode',
   'dealModal',
   'combo',
   'upsell',

@@ -37,6 +37,8 @@ export type FieldProps = Omit<TextInputProps, 'style' | 'onPress'> & {
   error?: string | null;
   /** Shows how much of `maxLength` is used. */
   counted?: boolean;
+  /** How many keys found no room: the count pulses at each. */
+  refusedKeys?: number;
   /** Where the return key leads. */
   next?: RefObject<FieldHandle | null>;
   /** The field isn't typed in: a press opens what chooses its value. */
@@ -67,6 +69,7 @@ export function Field({
   error,
   invalid = Boolean(error),
   counted = false,
+  refusedKeys = 0,
   next,
   onPress,
   before,
@@ -154,7 +157,9 @@ export function Field({
           )}
           {after}
           {labelInBorder}
-          {counted && maxLength ? <Counter used={value.length} of={maxLength} style={own.counterBox} /> : null}
+          {counted && maxLength ? (
+            <Counter used={value.length} of={maxLength} pulses={refusedKeys} style={own.counterBox} />
+          ) : null}
         </View>
       )}
       <ErrorText id={errorId} style={own.error}>
@@ -164,12 +169,20 @@ export function Field({
   );
 }
 
-const Counter = ({ used, of, style }: { used: number; of: number; style: StyleProp<ViewStyle> }) => (
-  <View style={[shared('character_count_container', styles.counterBox), style]}>
+type CounterProps = { used: number; of: number; pulses: number; style: StyleProp<ViewStyle> };
+
+const Counter = ({ used, of, pulses, style }: CounterProps) => (
+  <Motion
+    key={pulses}
+    movement="pulse"
+    duration={200}
+    playing={pulses > 0}
+    style={[shared('character_count_container', styles.counterBox), style]}
+  >
     <Text style={shared('character_count_text', styles.counter, { invalid: used >= of && styles.wrong })}>
       {`${used}/${of}`}
     </Text>
-  </View>
+  </Motion>
 );
 
 const height = 50;

@@ -49,7 +49,7 @@ const glide = 0.15;
 const dismissKeyboard = () => Keyboard.dismiss();
 
 /** A mouse that lets go after a drag would press what it holds. */
-function ignorePress() {
+export function ignorePress() {
   if (Platform.OS !== 'web') return;
   const ignore = (event: Event) => event.stopPropagation();
   window.addEventListener('click', ignore, true);

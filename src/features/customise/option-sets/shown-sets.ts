@@ -1,21 +1,11 @@
 import { defaultOf, kindOf, type ShownSet } from '@/core/customise/dish';
+import { isHiddenSet } from '@/core/customise/hidden-sets';
 import { answersIn, type Options } from '@/core/customise/options';
 import { plainText } from '@/core/model/character-references';
 import type { OptionItem } from '@/core/model/menu';
-import ThemeMethods, { configured, isExactlyTrue } from '@/core/theme';
+import { configured, isExactlyTrue } from '@/core/theme';
 
-function listAt(path: string): unknown[] {
-  const value = ThemeMethods.getConfig(path);
-  return Array.isArray(value) ? value : [];
-}
-
-/** Without those that the brand hides by id or by a word in their name. */
-export const visibleSets = (sets: readonly ShownSet[]) =>
-  sets.filter(
-    ({ id, name }) =>
-      !listAt('menu,hidden_modifier_ids').includes(id) &&
-      !listAt('menu,hidden_keywords').some((word) => name?.toLowerCase().includes(String(word).toLowerCase())),
-  );
+export const visibleSets = (sets: readonly ShownSet[]) => sets.filter((set) => !isHiddenSet(set));
 
 /** What an edited line holds leads its set; where the brand wants it, the default leads them all. */
 export function inShownOrder(set: ShownSet, held: Options = []): ShownSet {

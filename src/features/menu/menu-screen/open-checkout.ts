@@ -10,7 +10,7 @@ import { store } from '@/core/state/store';
 export function checkoutOpener(life: Lifetime): () => void {
   let isOpening = false;
   return () => {
-    if (isOpening || !navigation.has('checkout')) return;
+    if (isOpening) return;
     isOpening = true;
     life.after(1000, () => {
       isOpening = false;

@@ -93,11 +93,4 @@ describe('with time passing', () => {
     expect(open).toHaveBeenCalledTimes(2);
     expect(isCovered()).toBe(false);
   });
-
-  test('without a checkout nothing covers the kiosk', () => {
-    knowScenes([]);
-    store.dispatch(updateKioskData({ enabled: true }));
-    checkoutOpener(life)();
-    expect(isCovered()).toBe(false);
-  });
 });

@@ -1,0 +1,65 @@
+import type { SignInStep, SignUpPromptReason } from '@/core/model/customer';
+import { navigation } from '@/core/navigation';
+import { askOrderSetup } from '@/core/session/order-setup';
+import { signInFirst } from '@/core/session/sign-in-first';
+import { store } from '@/core/state/store';
+import { wrongDayMessage } from './deals/rules';
+import { obstacle } from './obstacle';
+import { storeOrderOptions } from './order-steps';
+import { paymentTypeFor } from './payment-methods';
+import { standingOf } from './standing';
+import { withChosenTime } from './time/change-time';
+import { noAsap } from './time/outcomes';
+import type { Visit } from './visit';
+
+// What the customer changes of the order at checkout. The visit brings the rest into line.
+
+export const changeOrderType = (visit: Visit) => visit.resting(() => askOrderSetup({ canReorder: false }));
+
+export async function changeTime({ order }: Visit) {
+  const standing = standingOf(order.get(), store.getState());
+  const chosen = standing && (await navigation.ask('orderTime', { time: order.get().time, standing }));
+  if (!chosen) return;
+  const time = withChosenTime(order.get().time, chosen);
+  const wrongDay = time.at && wrongDayMessage(store.getState().orderItems, time.at);
+  order.set({ time, ...(wrongDay && { message: wrongDay }) });
+}
+
+export function saveNotes({ order }: Visit, notes: string) {
+  order.set({ notes });
+  storeOrderOptions(order.get());
+}
+
+/** What is left to pay may be too little for the way that was chosen. */
+export function applyCredit(visit: Visit, credit: number) {
+  visit.order.change('spend', { credit });
+  const { figures } = visit;
+  if (figures && figures.bill.total > 0)
+    visit.order.change('spend', { type: paymentTypeFor(figures.bill.total, figures.standing) });
+}
+
+/** Tells the customer the first thing that stands in the order's way; answers whether there is one. */
+export function meetsObstacle({ order, figures }: Visit) {
+  const found = figures && obstacle(order.get(), figures.standing, figures.bill);
+  if (!found) return false;
+  if (found.about === 'time') order.change('time', noAsap);
+  order.set({ message: found.about === 'details' ? { ...found.message, type: 'details_required' } : found.message });
+  return true;
+}
+
+/** Asks for what is missing of sign-in, details and a proven number; the details that were entered are the order's. */
+export async function identify(visit: Visit, reason: SignUpPromptReason, from?: SignInStep) {
+  const { order, figures } = visit;
+  const answer = await signInFirst(reason, {
+    from,
+    contact: order.get().contact,
+    freeOrder: figures?.bill.total === 0,
+  });
+  if (answer === false) return 'back';
+  if (!answer) return 'left';
+  if (answer.contact) {
+    order.set({ contact: answer.contact });
+    storeOrderOptions(order.get());
+  }
+  return answer.last === 'none' ? 'known' : 'done';
+}

@@ -1,0 +1,99 @@
+import { api } from '@/core/backend';
+import { promoPoints } from '@/core/cart/cart-total';
+import { inTime } from '@/core/lifetime/within';
+import { productOf } from '@/core/model/cart';
+import type { SiteAlert } from '@/core/model/company';
+import { pointsOf } from '@/core/model/customer';
+import { isDelivery, isPickup } from '@/core/model/order-type';
+import { type Site, siteById } from '@/core/model/site';
+import { refreshMenu } from '@/core/session/catalogue';
+import { refreshCustomer, signedInId } from '@/core/session/customer';
+import { refreshPromotions } from '@/core/session/promotions';
+import { serverClock } from '@/core/session/server-clock';
+import { fittingOrderType, setOrderOptions } from '@/core/session/site';
+import { filterOrderItems } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import type { Message } from './message';
+
+export const setUpFailed: Message = {
+  title: 'Something went wrong',
+  body: 'We were unable to fetch some information',
+};
+
+/** Where the order is made and where it goes. What was fetched for one destination says nothing of another. */
+export function destination() {
+  const { selectedStore, customerOrderOptions } = store.getState();
+  const { orderType, selectedDeliveryDetails } = customerOrderOptions;
+  // A delivery partner's quote is part of the order type.
+  return JSON.stringify([selectedStore, isDelivery(orderType) && [orderType, selectedDeliveryDetails]]);
+}
+
+async function fetchSite() {
+  const { company, customerOrderOptions, selectedStore } = store.getState();
+  if (!company) return undefined;
+  const sites = await inTime(
+    api.fetchSites({
+      company: company.id,
+      orderOptions: customerOrderOptions,
+      ignoreUber: isPickup(customerOrderOptions.orderType),
+      siteId: selectedStore,
+      customer_id: signedInId(),
+      source: 'checkout',
+    }),
+  );
+  const site = Array.isArray(sites) ? siteById(sites, selectedStore) : undefined;
+  return site?.order_types ? site : undefined;
+}
+
+async function fetchAlerts() {
+  const { company } = store.getState();
+  const alerts = company && (await inTime(api.getAlerts(company.id)));
+  return Array.isArray(alerts) ? alerts : undefined;
+}
+
+type Fetched = {
+  site?: Site;
+  alerts?: SiteAlert[];
+  /** All that an order can't be priced without has come. */
+  isComplete: boolean;
+};
+
+async function fetchAll(): Promise<Fetched> {
+  void refreshCustomer();
+  const clock = inTime(serverClock.ask());
+  const menu = clock.then(() => inTime(refreshMenu()));
+  if (store.getState().kioskMode.enabled) {
+    await menu;
+    return { isComplete: (await clock) === true };
+  }
+  const [site, alerts, hasPromotions, hasTime] = await Promise.all([
+    fetchSite(),
+    fetchAlerts(),
+    refreshPromotions(),
+    clock,
+    menu,
+  ]);
+  return { site, alerts, isComplete: site !== undefined && hasPromotions && hasTime === true };
+}
+
+/** Brings customer, clock, promotions and menu up to date, and answers what only this order holds. */
+export const fetchForOrder = () =>
+  fetchAll().catch((cause): Fetched => {
+    console.warn('Checkout could not be set up', cause);
+    return { isComplete: false };
+  });
+
+/** The fetched site's own record of the order type, with its quote, takes the place of the held one. */
+export function takeOrderTypeOf(site: Site) {
+  const options = store.getState().customerOrderOptions;
+  const orderType = fittingOrderType(site, options.orderType);
+  if (orderType && JSON.stringify(orderType) !== JSON.stringify(options.orderType))
+    setOrderOptions({ ...options, orderType });
+}
+
+/** What is bought with points leaves the cart, all of it, where the customer can't pay for all of it. */
+export function dropUnaffordable() {
+  const { orderItems, user } = store.getState();
+  if (promoPoints(orderItems) > pointsOf(user))
+    store.dispatch(filterOrderItems(orderItems.filter((line) => !productOf(line)?.loyaltyPointsUsed)));
+}

@@ -1,0 +1,222 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { isCartEmpty } from '@/core/cart/cart-total';
+import { isBlocked } from '@/core/checkout/blocked';
+import { applyCredit, changeOrderType, changeTime, identify, meetsObstacle, saveNotes } from '@/core/checkout/choices';
+import { paymentMethodsOf } from '@/core/checkout/payment-methods';
+import { choiceOf, choosePayment, placeCart } from '@/core/checkout/place-cart';
+import { isPlacing } from '@/core/checkout/placing';
+import { reportCartViewed } from '@/core/checkout/row-steps';
+import { type Figures, Visit } from '@/core/checkout/visit';
+import { Lifetime } from '@/core/lifetime/lifetime';
+import { contactOf } from '@/core/model/contact';
+import type { SignInStep } from '@/core/model/customer';
+import { navigation } from '@/core/navigation';
+import type { SceneProps } from '@/core/navigation/scenes';
+import { enableUpsell, updateKioskData } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { configured, isExactlyTrue, isNotFalse } from '@/core/theme';
+import { PaymentSheet } from '@/features/payments/payment-sheet/payment-sheet';
+import { OnBack } from '@/ui/back';
+import { Button } from '@/ui/button';
+import { Busy } from '@/ui/form';
+import { KioskWatch } from '@/ui/kiosk-watch';
+import { colours, column } from '@/ui/look';
+import { memo } from '@/ui/redraw';
+import { MessageModal } from '@/ui/sheet';
+import { StatusBarLook } from '@/ui/status-bar';
+import { Frame } from './frame';
+import { KioskFields } from './kiosk-fields';
+import { EmptyCart } from './page/empty-cart';
+import { Page } from './page/page';
+import type { Steps } from './page/steps';
+import { Notices } from './sheets/notices';
+import { OrderNotesModal } from './sheets/order-notes-modal';
+import { CreditsModal, LoyaltyPointsModal } from './sheets/spending-sheets';
+
+type State = {
+  /** "between": one sheet has gone, and the next is due in a moment. */
+  sheet: 'allergens' | 'notes' | 'points' | 'credit' | 'payment' | 'guest-payment' | 'between' | null;
+};
+
+/** The customer reviews the order, and pays for it. */
+class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
+  state: State = { sheet: null };
+  private life = new Lifetime();
+  private visit = new Visit(() => this.forceUpdate());
+  private classic = !isNotFalse('checkout,use_alt');
+
+  componentDidMount() {
+    this.visit.begin();
+    store.dispatch(enableUpsell(false));
+    reportCartViewed();
+  }
+
+  componentWillUnmount() {
+    this.life.end();
+    this.visit.end();
+    // The menu offers nothing until it stands again.
+    setTimeout(() => navigation.isOpen('checkout') || store.dispatch(enableUpsell(true)), 1000);
+  }
+
+  private leave = () => {
+    if (this.visit.figures?.standing.kiosk)
+      store.dispatch(updateKioskData({ nameForOrder: this.visit.order.get().kiosk.name }));
+    this.props.close();
+  };
+
+  private show = (sheet: State['sheet']) => this.setState({ sheet });
+
+  private hide = () => this.show(null);
+
+  private steps: Steps = {
+    changeTime: () => changeTime(this.visit),
+    changeOrderType: () => changeOrderType(this.visit),
+    tryAgain: () => this.visit.setUp(),
+    showAllergens: () => this.show('allergens'),
+    editNotes: () => this.show('notes'),
+    removeNotes: () => saveNotes(this.visit, ''),
+    spendPoints: async () => {
+      if (['known', 'done'].includes(await identify(this.visit, 'LOYALTY_POINTS'))) this.show('points');
+    },
+    spendCredit: async () => {
+      if ((await identify(this.visit, 'CREDITS')) === 'known') this.show('credit');
+    },
+  };
+
+  private get isFree() {
+    return this.visit.figures?.bill.total === 0;
+  }
+
+  private get isBlocked() {
+    const { order, figures } = this.visit;
+    return !figures || isBlocked(order.get().time, figures.standing, figures.bill);
+  }
+
+  private checkOut = async () => {
+    if (!(await this.visit.isSetUp()) || this.isBlocked || meetsObstacle(this.visit)) return;
+    if (!store.getState().user) this.show('payment');
+    else await this.identifyAndPay(isExactlyTrue('checkout,confirm_personal_details') ? 'details' : undefined);
+  };
+
+  private identifyAndPay = async (from?: SignInStep) => {
+    this.hide();
+    const end = await identify(this.visit, 'PAYMENT', from);
+    if (end === 'left' || this.life.ended) return;
+    if (end === 'back') this.show(this.isFree ? null : 'payment');
+    else if (this.isFree) await placeCart(this.visit.order, { by: 'free' });
+    else this.show(store.getState().user ? 'payment' : 'guest-payment');
+  };
+
+  private continueAsGuest = () => {
+    const { order, figures } = this.visit;
+    if (figures?.standing.orderType.collect_customer_data?.length) return this.identifyAndPay('details');
+    this.show(this.isFree ? null : 'between');
+    if (this.isFree) return placeCart(order, { by: 'free' });
+    order.set({ contact: contactOf(false) });
+    this.life.after(1000, () => this.show('guest-payment'));
+  };
+
+  private get isBusy() {
+    return isPlacing() || this.state.sheet === 'between';
+  }
+
+  private foot({ standing: { kiosk }, bill: { total } }: Figures) {
+    const { order } = this.visit;
+    return (
+      <View style={column}>
+        {kiosk && <KioskFields {...order.get().kiosk} onChange={(change) => order.change('kiosk', change)} />}
+        <Button
+          parent={kiosk ? 'product_modal' : 'checkout'}
+          title={kiosk ? 'Pay now' : total === 0 ? 'Place order' : 'Checkout'}
+          cost={kiosk ? undefined : total}
+          // A kiosk takes its money through a card reader, and none can be connected yet.
+          disabled={kiosk || this.isBlocked}
+          loading={this.isBusy}
+          onPress={this.checkOut}
+        />
+      </View>
+    );
+  }
+
+  private sheet(figures: Figures) {
+    const { visit, hide } = this;
+    const { order } = visit;
+    const { sheet } = this.state;
+    switch (sheet) {
+      case 'allergens':
+        return (
+          <MessageModal title="Allergen Information" body={figures.standing.company?.allergen_notice} onClose={hide} />
+        );
+      case 'notes':
+        return (
+          <OrderNotesModal
+            orderNotes={order.get().notes}
+            onSave={(notes) => saveNotes(visit, notes)}
+            closeModal={hide}
+          />
+        );
+      case 'points':
+        return (
+          <LoyaltyPointsModal {...figures} onApply={(points) => order.change('spend', { points })} onClosed={hide} />
+        );
+      case 'credit':
+        return <CreditsModal {...figures} onApply={(credit) => applyCredit(visit, credit)} onClosed={hide} />;
+      case 'payment':
+      case 'guest-payment':
+        return (
+          <PaymentSheet
+            methods={paymentMethodsOf(figures.standing)}
+            bill={figures.bill}
+            choice={choiceOf(order.get())}
+            asGuest={sheet === 'guest-payment'}
+            onChoose={(choice) => choosePayment(order, choice)}
+            onPay={(means) => placeCart(order, means)}
+            onSignIn={this.identifyAndPay}
+            onContinueAsGuest={this.continueAsGuest}
+            onClosed={hide}
+          />
+        );
+    }
+  }
+
+  private content(figures: Figures) {
+    const { time, notes, alerts } = this.visit.order.get();
+    const { classic, steps, leave } = this;
+    const isEmpty = isCartEmpty(figures.bill.cart);
+    return (
+      <>
+        <Frame classic={classic} scrolls={!isEmpty} onBack={leave} foot={!isEmpty && this.foot(figures)}>
+          {isEmpty ? (
+            <EmptyCart classic={classic} onViewMenu={leave} />
+          ) : (
+            <Page {...figures} {...{ classic, time, notes, alerts, steps }} />
+          )}
+        </Frame>
+        {this.isBusy && <Busy />}
+        {!isEmpty && this.sheet(figures)}
+      </>
+    );
+  }
+
+  render() {
+    const { order, figures } = this.visit;
+    return (
+      <View style={styles.screen}>
+        <StatusBarLook of="checkout" />
+        {/* An order isn't left by a slip of the thumb. */}
+        <OnBack leave={() => false} />
+        <KioskWatch
+          inactivityTimer={configured('checkout,inactivity_timer', 120_000)}
+          forceTimeOutTimer={configured('checkout,force_timeout_timer', 60_000)}
+        />
+        {order.get().stage === 'shown' && figures && this.content(figures)}
+        <Notices visit={this.visit} onGiveUp={this.leave} />
+      </View>
+    );
+  }
+}
+
+export const Checkout = memo((props: SceneProps<'checkout'>) => <CheckoutScreen {...props} />);
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: colours.paper } });

@@ -1,0 +1,92 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Order } from '@/core/checkout/order';
+import { noteTouch } from '@/core/session/kiosk-inactivity';
+import { configured, themed } from '@/core/theme';
+import { Field, type FieldHandle } from '@/ui/form';
+import { colours, radius, space, touchSize, type } from '@/ui/look';
+import { Text } from '@/ui/text';
+import { Touchable } from '@/ui/touchable';
+
+const usualEndings = ['@gmail.com', '@hotmail.com', '@outlook.com'];
+
+/** In a browser a press on an ending would take the focus from the field, and the endings with it. */
+const keepsFocus = { onMouseDown: (event: Event) => event.preventDefault() } as object;
+
+type Props = Order['kiosk'] & { onChange: (change: Partial<Order['kiosk']>) => void };
+
+/** The name to call out at a kiosk, and where the receipt goes. */
+export function KioskFields({ name, email, onChange }: Props) {
+  const [isInEmail, setInEmail] = useState(false);
+  const emailField = useRef<FieldHandle>(null);
+  const write = (change: Partial<Order['kiosk']>) => {
+    noteTouch();
+    onChange(change);
+  };
+  return (
+    <View style={styles.fields}>
+      <View style={themed('checkout,name_for_order,container')}>
+        <Text style={themed('checkout,order_name,title', type.heading)}>NAME</Text>
+        <Text style={themed('checkout,name,sub_title', type.detail)}>
+          We’ll call your name out when your order is ready
+        </Text>
+        <Field
+          boxed
+          label="Name"
+          kind="name"
+          autoComplete="off"
+          placeholder="..."
+          maxLength={30}
+          next={emailField}
+          value={name}
+          onChangeText={(text) => write({ name: text })}
+          styles={{
+            labelBox: styles.hidden,
+            box: themed('checkout,order_name,container'),
+            input: themed('checkout,order_name,input'),
+          }}
+        />
+      </View>
+      <View style={themed('checkout,email,container')}>
+        <Text style={themed('checkout,email,title', type.heading)}>Email For Receipt</Text>
+        <Text style={themed('checkout,email,sub_title', type.detail)}>Optional For Receipt</Text>
+        <Field
+          boxed
+          ref={emailField}
+          label="Email For Receipt"
+          kind="email"
+          placeholder="..."
+          maxLength={400}
+          value={email}
+          onChangeText={(text) => write({ email: text })}
+          onFocus={() => setInEmail(true)}
+          onBlur={() => setInEmail(false)}
+          styles={{ labelBox: styles.hidden, input: themed('checkout,email,input') }}
+        />
+      </View>
+      {isInEmail && (
+        <View {...keepsFocus} style={styles.endings}>
+          {configured('checkout,email_options', usualEndings).map((ending) => (
+            <Touchable key={ending} onPress={() => write({ email: email + ending })} style={styles.ending}>
+              <Text style={type.label}>{ending}</Text>
+            </Touchable>
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fields: { paddingHorizontal: space.large },
+  hidden: { display: 'none' },
+  endings: { flexDirection: 'row', gap: space.small, marginBottom: space.medium },
+  ending: {
+    flex: 1,
+    minHeight: touchSize,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.medium,
+    backgroundColor: colours.tint,
+  },
+});

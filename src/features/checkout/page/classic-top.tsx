@@ -1,0 +1,136 @@
+import { StyleSheet, View } from 'react-native';
+import { isRestrictedByCateringLimit, lacksDriver } from '@/core/checkout/blocked';
+import { canChangeTime } from '@/core/checkout/time/change-time';
+import { statusOf } from '@/core/checkout/time/time-standing';
+import { orderTimeText } from '@/core/checkout/time/time-text';
+import { isPickup } from '@/core/model/order-type';
+import { configured, isExactlyTrue, themed } from '@/core/theme';
+import { colours, radius, space, type } from '@/ui/look';
+import { Picture } from '@/ui/picture';
+import { Text } from '@/ui/text';
+import { Action } from './action';
+import { orderTypePicture, orderTypeTitle, placeText } from './place';
+import type { Shown } from './steps';
+
+const look = <Style extends object>(block: string, own?: Style) => themed(`checkout,order_type,${block}`, own);
+
+const Caption = ({ children }: { children?: string }) => (
+  <Text style={look('title_text', type.detail)}>{children}</Text>
+);
+
+export const ClassicTitle = ({ children }: { children: string }) => (
+  <Text role="heading" style={themed('checkout,title', styles.title)}>
+    {children}
+  </Text>
+);
+
+const TimeLine = ({ time, standing, bill: { cart }, steps, action }: Shown & { action: string }) => (
+  <View style={look('time_container', styles.time)}>
+    <Caption>Time</Caption>
+    <View style={styles.line}>
+      <Text style={look('time_text', action === 'Change' ? styles.text : styles.pill)}>
+        {orderTimeText(time, standing, cart)}
+      </Text>
+      <Action
+        title={action}
+        label="Change time"
+        disabled={!canChangeTime(time, standing, cart)}
+        onPress={steps.changeTime}
+      />
+    </View>
+  </View>
+);
+
+function TimeAndPlace(shown: Shown) {
+  const { site, orderType, address } = shown.standing;
+  const inFull = isPickup(orderType) ? `${site.address}, ${site.city}` : address?.address;
+  return (
+    <View style={look('widget_container')}>
+      <TimeLine {...shown} action="Change time" />
+      <Caption>{isPickup(orderType) ? 'Location' : 'Address'}</Caption>
+      <View style={look('location_container', styles.box)}>
+        <Text style={look('location_text', type.strong)}>{placeText(shown.standing)}</Text>
+        {inFull ? <Text style={look('address_text', type.detail)}>{inFull}</Text> : null}
+      </View>
+    </View>
+  );
+}
+
+const noDrivers = 'There are no drivers to fulfill this order. Please try again or change your order to Pickup';
+
+function OrderTypeBlock(shown: Shown) {
+  const { time, standing, steps } = shown;
+  const picture = orderTypePicture(standing);
+  const trouble = time.closed || (lacksDriver(standing.orderType) ? noDrivers : '');
+  const seconds = isPickup(standing.orderType) || standing.address ? statusOf(standing).make_time : undefined;
+  const wait = trouble || typeof seconds !== 'number' ? '' : ` - ${Math.trunc(seconds / 60)} mins`;
+  return (
+    <View style={look('container', styles.block)}>
+      {picture ? <Picture uri={picture} style={look('image', styles.picture)} /> : null}
+      <View style={look('text_container', styles.texts)}>
+        {isExactlyTrue('checkout,show_order_time_widget') && <TimeLine {...shown} action="Change" />}
+        <Caption>{orderTypeTitle(standing.orderType)}</Caption>
+        <View style={styles.place}>
+          <Text numberOfLines={1} style={look('location_text', styles.text)}>
+            {placeText(standing, { byNickname: true })}
+          </Text>
+          {wait ? <Text style={look('make_time_text', styles.wait)}>{wait}</Text> : null}
+        </View>
+        {trouble ? (
+          <View style={look('closed_container', styles.box)}>
+            <Text style={look('closed_text', type.label)}>{trouble}</Text>
+          </View>
+        ) : null}
+        <View style={styles.links}>
+          <Action title="Change" label="Change order type" onPress={steps.changeOrderType} />
+          {trouble === noDrivers && <Action title="Try again" onPress={steps.tryAgain} />}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const CateringAlert = () => (
+  <View role="alert" style={[styles.box, styles.catering]}>
+    <Text style={type.strong}>{configured('catering,alert,title', '')}</Text>
+    <Text style={type.detail}>{configured('catering,alert,body', '')}</Text>
+  </View>
+);
+
+/** When and where, in the classic layout. */
+export function ClassicTop(shown: Shown) {
+  const hasWidget = isExactlyTrue('checkout,show_order_type_time_widget');
+  return (
+    <>
+      <ClassicTitle>Your order</ClassicTitle>
+      {hasWidget && <TimeAndPlace {...shown} />}
+      {isRestrictedByCateringLimit(shown.standing, shown.bill) && <CateringAlert />}
+      {!hasWidget && !shown.standing.kiosk && <OrderTypeBlock {...shown} />}
+    </>
+  );
+}
+
+const box = { padding: space.medium, borderRadius: radius.medium, backgroundColor: colours.tint };
+
+const styles = StyleSheet.create({
+  title: { ...type.display, marginBottom: space.large },
+  block: { flexDirection: 'row', gap: space.large },
+  picture: { width: 64, height: 64, borderRadius: radius.round, backgroundColor: colours.tint },
+  texts: { flex: 1 },
+  time: { marginBottom: space.medium },
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: space.medium },
+  text: { ...type.strong, flexShrink: 1 },
+  pill: {
+    ...type.label,
+    ...box,
+    flexShrink: 1,
+    paddingVertical: space.small,
+    borderRadius: radius.large,
+    overflow: 'hidden',
+  },
+  place: { flexDirection: 'row' },
+  wait: { ...type.body, flexShrink: 0 },
+  box: { ...box, marginVertical: space.tiny },
+  catering: { marginBottom: space.large, backgroundColor: 'rgba(216,60,49,0.12)' },
+  links: { flexDirection: 'row', gap: space.wide, marginTop: space.small },
+});

@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { SiteAlert } from '@/core/model/company';
+import { configured, themed } from '@/core/theme';
+import { links } from '@/platform/links';
+import { space, type } from '@/ui/look';
+import { Text } from '@/ui/text';
+
+const Paragraph = ({ title, children }: { title: string; children: ReactNode }) => (
+  <View style={themed('checkout,cancellation_policy,container', styles.paragraph)}>
+    <Text role="heading" style={themed('checkout,cancellation_policy,title_text', type.label)}>
+      {title}
+    </Text>
+    <Text style={themed('checkout,cancellation_policy,body_text', type.detail)}>{children}</Text>
+  </View>
+);
+
+async function openTerms(key: string) {
+  const url = configured(key, '');
+  if (url && (await links.canOpen(url))) await links.open(url);
+}
+
+const Terms = ({ at, children }: { at: string; children: string }) => (
+  <Text
+    role="link"
+    onPress={() => openTerms(at).catch((cause) => console.warn('The terms could not be opened', cause))}
+    style={styles.link}
+  >
+    {children}
+  </Text>
+);
+
+export const SmallPrint = ({ isDelivered, allergens }: { isDelivered: boolean; allergens: SiteAlert[] }) => (
+  <>
+    {isDelivered && (
+      <Paragraph title="Delivery provider">
+        If your order is fulfilled by Uber Eats, by placing this order you agree to Uber Eats’{' '}
+        <Terms at="uber_terms">Terms of Use</Terms> and <Terms at="uber_privacy">Privacy Notice</Terms>.
+      </Paragraph>
+    )}
+    {allergens.map(({ id, name, message }) => (
+      <Paragraph key={id} title={name}>
+        {message}
+      </Paragraph>
+    ))}
+    <Paragraph title="Cancellation policy">No changes to the order can be made after placing your order.</Paragraph>
+  </>
+);
+
+const styles = StyleSheet.create({
+  paragraph: { gap: space.hair, marginTop: space.large },
+  link: { textDecorationLine: 'underline' },
+});
