@@ -14,6 +14,7 @@ const NotificationHandler = loadedLater(
   async () => (await import('./messages/notification-handler')).NotificationHandler,
 );
 const ItemAdded = loadedLater(async () => (await import('@/features/customise')).ItemAdded);
+const Rehearsal = loadedLater(async () => (await import('@/features/customise')).Rehearsal);
 const Loader = loadedLater(async () => (await import('@/ui/loader')).Loader);
 
 /** Milliseconds in which a quick start, or what is left of one, is over: the loader would only flash up in it. */
@@ -24,6 +25,7 @@ export function Overlays() {
   useNewTheme();
   const [due, setDue] = useState(false);
   const stands = useFirstScreenStands();
+  const hasMenu = useSelector(({ menu }: AppState) => menu.length > 0);
   useEffect(() => {
     const begin = () => setDue(true);
     const timer = setTimeout(begin, blink);
@@ -32,6 +34,7 @@ export function Overlays() {
   }, []);
   return (
     <>
+      <CrashBoundary>{stands && hasMenu && <Rehearsal />}</CrashBoundary>
       <CrashBoundary>{stands && <ItemAdded />}</CrashBoundary>
       <CrashBoundary>
         <BeneathLoader>{due && <NotificationHandler />}</BeneathLoader>

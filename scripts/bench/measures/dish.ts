@@ -19,7 +19,7 @@ export const measure: Measure = async (browser) => {
   await slowDown(phone);
   const opening = await timeFromTap(page, () => dish.click(), 'Topping 1.1');
 
-  await page.getByText('Topping 12.40').waitFor();
+  await page.getByText('Topping 12.40', { exact: true }).waitFor();
   const answers: number[] = [];
   for (let place = 2; place <= 8; place += 1) {
     await page.evaluate(nextAnswer);

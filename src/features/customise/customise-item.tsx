@@ -17,7 +17,7 @@ import { DishSheet, type Opening } from './dish-sheet/dish-sheet';
 import { adding } from './mode';
 import { inShownOrder } from './option-sets/shown-sets';
 
-function openingFor(offer: SceneParams<'customiseItem'>): Opening {
+export function openingFor(offer: SceneParams<'customiseItem'>): Opening {
   const { product, imageUri = null, halfOn, surcharge } = offer;
   const { menu, selectedStore } = store.getState();
   const dish = dishAt(product, selectedStore, offer);

@@ -2,4 +2,5 @@
 export { CustomiseItem } from './customise-item';
 export { HalfHalfModal } from './half-half/half-half-modal';
 export { ItemAdded } from './item-added';
+export { Rehearsal } from './rehearsal';
 export { UpdateItem } from './update-item';

@@ -1,5 +1,5 @@
 import { useCallback, useState } from 'react';
-import { View, type ViewStyle } from 'react-native';
+import { Platform, View, type ViewStyle } from 'react-native';
 import { shallowEqual } from 'react-redux';
 import type { Dish, SetKind, ShownSet } from '@/core/customise/dish';
 import { answersIn, chosenAs, countOf, isFull, isUnder, type Options } from '@/core/customise/options';
@@ -40,11 +40,18 @@ type Props = {
   credits: Record<number, number>;
   /** So many of its options are drawn by now. */
   drawn: number;
+  /** Its options have their size, and needn't be laid out while they are out of sight. */
+  atRest: boolean;
   /** None where it can't be closed. */
   fold: 'open' | 'closed' | undefined;
   flag: Flag | undefined;
   listener: BlockListener;
 };
+
+// A browser would go through hundreds of tiles at every tap.
+const inBrowser = Platform.OS === 'web';
+const keepsSize = { containIntrinsicBlockSize: 'auto 0px' } as ViewStyle;
+const skippedOutOfSight = { contentVisibility: 'auto' } as ViewStyle;
 
 const isUnchanged = (
   { entries, credits, ...rest }: Props,
@@ -77,7 +84,7 @@ export const SetBlock = memo(function SetBlock(props: Props) {
       )}
       {isOffering && sideways && <Tiles {...props} strip={look.area} />}
       {isOffering && !sideways && (
-        <View style={look.area}>
+        <View style={[look.area, inBrowser && keepsSize, inBrowser && props.atRest && skippedOutOfSight]}>
           {tellsInBody && <SelectionText text={text} flag={flag} style={look.subtitleInBody} />}
           {kind === 'quantity' ? <Rows {...props} /> : <Tiles {...props} />}
         </View>

@@ -23,6 +23,8 @@ type Props = {
 type State = {
   /** So many options are drawn by now, counted through all sets. */
   drawn: number;
+  /** Of a very long list: all is drawn and has its size. */
+  atRest: boolean;
   /** The sets that can be closed, and that were opened. */
   opened: number[];
   flagged: (Flag & { set: ShownSet }) | null;
@@ -32,6 +34,8 @@ type State = {
 const firstOptions = 14;
 const optionsPerStep = 12;
 const arrival = 350;
+
+const veryLong = 100;
 
 const optionCount = (sets: ShownSet[]) => sets.reduce((sum, { items }) => sum + items.length, 0);
 
@@ -43,7 +47,7 @@ function creditsIn(set: ShownSet, marked: Options) {
 
 /** The sets of a dish, or those that one of its options opened. */
 export class SetList extends React.Component<Props, State> {
-  state: State = { drawn: firstOptions, opened: [], flagged: null };
+  state: State = { drawn: firstOptions, atRest: false, opened: [], flagged: null };
   private life = new Lifetime();
   private views = new Map<ShownSet, View | null>();
   private flags = 0;
@@ -57,7 +61,11 @@ export class SetList extends React.Component<Props, State> {
   }
 
   private drawMore = () => {
-    if (this.state.drawn >= optionCount(this.props.sets)) return;
+    const all = optionCount(this.props.sets);
+    if (this.state.drawn >= all) {
+      if (all >= veryLong) this.life.after(arrival, () => this.setState({ atRest: true }));
+      return;
+    }
     startTransition(() =>
       this.setState(
         ({ drawn }) => ({ drawn: drawn + optionsPerStep }),
@@ -132,7 +140,7 @@ export class SetList extends React.Component<Props, State> {
 
   render() {
     const { choosing, mode } = this.props;
-    const { drawn, opened, flagged } = this.state;
+    const { drawn, atRest, opened, flagged } = this.state;
     const { dish, terms, choice, options } = choosing;
     const marked = priceDish(dish, choice, terms).options;
     const sets = visibleSets(this.props.sets);
@@ -158,6 +166,7 @@ export class SetList extends React.Component<Props, State> {
           entries={options.filter((entry) => isIn(set)(entry) || entry.parent_option_set_id === set.id)}
           credits={creditsIn(set, marked)}
           drawn={own}
+          atRest={atRest}
           fold={fold}
           flag={flagged?.set === set ? flagged : undefined}
           listener={this.listener}
