@@ -26,7 +26,7 @@ export const optionPrice = (dish: Dish, variation: Variation | undefined, option
   cartEntryPrice({ ...option, selectedVariation: variation?.id }, dish.siteId, 'dish-option');
 
 /** The dish without its options. */
-export const basePrice = (dish: Dish, variation: Variation | undefined, terms: Terms) =>
+const basePrice = (dish: Dish, variation: Variation | undefined, terms: Terms) =>
   terms.promotionPrice ?? terms.surcharge ?? variationPrice(dish, variation);
 
 /** Leaving out one of several included options is no swap: nothing takes its place. */

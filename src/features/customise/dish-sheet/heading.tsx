@@ -18,7 +18,7 @@ export type About = {
   punchCards: LoyaltyScheme[] | undefined;
 };
 
-export function loyaltyText(punchCards: readonly Pick<LoyaltyScheme, 'name'>[]) {
+function loyaltyText(punchCards: readonly Pick<LoyaltyScheme, 'name'>[]) {
   const names = punchCards.map(({ name = '' }) => name.toLowerCase());
   const listed = names.length > 1 ? `${names.slice(0, -1).join(', ')} and ${names.at(-1)}` : names[0];
   return `This product will count towards free ${listed}.`;

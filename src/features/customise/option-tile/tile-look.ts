@@ -12,7 +12,7 @@ export const tileTheme = 'product_modal,content,variations,items,item';
 /** Tiles stand one under the other, share a row, or scroll sideways. */
 export type TilePlace = 'list' | 'row' | 'strip';
 
-export type TileState = {
+type TileState = {
   /** The set's id, or the theme's name for variations. */
   groupId?: Id;
   place: TilePlace;
