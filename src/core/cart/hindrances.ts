@@ -1,11 +1,11 @@
 import { type CartLine, dealOf, isFreeDeliveryLine, isHalfHalfLine } from '@/core/model/cart';
 import { sameId } from '@/core/model/id';
-import { readAmount } from '@/core/model/money';
-import { discountsOneLine, isDeal, isOff, isOn, type Promotion, pointsPriceAt, termsAt } from '@/core/model/promotion';
-import { isPercentageDeal, promoPoints } from './cart-total';
+import { discountsOneLine, isDeal, isOff, isOn, type Promotion, termsAt } from '@/core/model/promotion';
+import { isPercentageDeal } from './cart-total';
 import { elementsOf, fill, type Picks } from './deal-match';
 import { containsAny } from './promotion-terms';
 import { isProductOf } from './promotional-product';
+import { lacksCoins } from './rewards';
 import type { Shop } from './shop';
 
 /** The elements of a deal for which the cart holds nothing. */
@@ -24,13 +24,6 @@ export const lacksItem = (promotion: Promotion, cart: readonly CartLine[]) =>
 export const hasDealLine = ({ id }: Promotion, cart: readonly CartLine[]) =>
   cart.some((line) => sameId(dealOf(line)?.id, id));
 
-/** A balance that isn't known is not too low. */
-function lacksPoints(promotion: Promotion, { user, selectedStore, orderItems }: Shop) {
-  const price = pointsPriceAt(promotion, selectedStore);
-  if (!user || price === undefined || (user.loyalty_points ?? '') === '') return false;
-  return readAmount(user.loyalty_points) - promoPoints(orderItems) < price;
-}
-
 const tests = {
   'not-here': (promotion, { selectedStore }) => {
     const terms = termsAt(promotion, selectedStore);
@@ -39,7 +32,7 @@ const tests = {
   'sign-in': ({ single_use }, { user }) => isOn(single_use) && !user,
   'product-taken': (promotion, { orderItems }) =>
     promotion.type === 'promotional_product' && orderItems.some(isProductOf(promotion)),
-  points: lacksPoints,
+  points: lacksCoins,
   'deal-taken': (promotion, { orderItems }) =>
     (isOn(promotion.single_use_per_order) || isOn(promotion.single_use)) && hasDealLine(promotion, orderItems),
   'other-deal': ({ can_combine }, { orderItems }) =>

@@ -1,6 +1,7 @@
 import { type CartLine, dealOf, isFreeDeliveryLine, isItemLine, productOf } from '@/core/model/cart';
 import type { SignedInCustomer } from '@/core/model/customer';
 import { hasId, type Id, sameId } from '@/core/model/id';
+import type { TimeWindow } from '@/core/model/menu';
 import { readAmount } from '@/core/model/money';
 import { isOff, isOn, type Promotion, termsAt } from '@/core/model/promotion';
 import { calendarDate, dateKey, type Moment, readClock, weekdayKey } from '@/core/time/site-time';
@@ -20,13 +21,17 @@ export function runsOn({ days, dates }: Pick<Promotion, 'days' | 'dates'>, day: 
   return named(days).length === 0 || (day !== null && isNamed(named(days), weekdayKey(day)));
 }
 
+/** Both ends count. */
+export function isWithin({ start, end }: TimeWindow, now: Moment) {
+  const today = (clock: string) => readClock(calendarDate(now), clock, now.tz());
+  return now.isBetween(today(start), today(end), undefined, '[]');
+}
+
 /** Whether the promotion's hours let it be used now. */
 export function rewardTimeValid(promotion: Promotion, siteId: Id | null, now: Moment) {
   const { time_restrictions: hours, time_restriction_rule: rule } = termsAt(promotion, siteId) ?? {};
   const window = hours && (hours.daily?.[0] ?? hours[weekdayKey(now)]?.[0] ?? hours[dateKey(now)]?.[0]);
-  if (!window) return true;
-  const today = (clock: string) => readClock(calendarDate(now), clock, now.tz());
-  return now.isBetween(today(window.start), today(window.end), undefined, '[]') === (rule === 'hide');
+  return !window || isWithin(window, now) === (rule === 'hide');
 }
 
 /** Whether the cart uses the promotion up. */

@@ -13,6 +13,8 @@ const ask = () =>
 ask();
 AccessibilityInfo.addEventListener('reduceMotionChanged', ask);
 
+export const wantsLessMotion = () => still;
+
 /** For people who asked their device for less motion, what comes or goes only fades. */
 export function calm(movement: Movement): Movement {
   const [, direction] = (still && /^(?:slide|zoom|fade)(In|Out)(?:Up|Down|Left|Right)?$/.exec(movement)) || [];

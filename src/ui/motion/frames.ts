@@ -2,7 +2,13 @@ import { Dimensions } from 'react-native';
 
 type Frame = {
   opacity?: number;
-  transform?: ({ translateX: number } | { translateY: number } | { scale: number } | { rotate: string })[];
+  transform?: (
+    | { translateX: number }
+    | { translateY: number }
+    | { scale: number }
+    | { scaleX: number }
+    | { rotate: string }
+  )[];
 };
 
 export type Frames = Record<`${number}%`, Frame>;
@@ -33,6 +39,10 @@ const turn = (...angles: number[]): Frames =>
   Object.fromEntries(
     angles.map((angle, at) => [`${(100 * at) / (angles.length - 1)}%`, { transform: [{ rotate: `${angle}deg` }] }]),
   );
+
+/** Like a coin on its edge: its width at even steps. */
+const flip = (...widths: number[]): Frames =>
+  Object.fromEntries(widths.map((scaleX, at) => [`${(100 * at) / (widths.length - 1)}%`, { transform: [{ scaleX }] }]));
 
 /** The movements that screens, and themes, call by name. */
 export const movements = {
@@ -91,6 +101,8 @@ export const movements = {
   },
   swing: turn(0, 15, -10, 5, -5, 0),
   rotate: turn(0, 360),
+  flip: flip(1, 1, 1, 1, 1, 1, 0.06, 1, 1),
+  whirl: flip(1, 0.06, 1, 0.06, 1, 0.06, 1, 0.06, 0.6, 1),
 } satisfies Record<string, Frames>;
 
 export type Movement = keyof typeof movements;
