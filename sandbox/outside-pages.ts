@@ -25,4 +25,5 @@ export const outsidePages = (sandbox: Sandbox) =>
       if (account?.customer.strava) account.customer.strava.connected = true;
       return page(c, 'Your runs count from now on.', {});
     })
-    .get('/strava/error', (c) => page(c, 'Maybe another time.', {}));
+    .get('/strava/error', (c) => page(c, 'Maybe another time.', {}))
+    .get('/partner/:order', (c) => page(c, 'Your courier is on the way.', {}));

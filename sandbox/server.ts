@@ -6,6 +6,7 @@ import { addressServices } from './addresses';
 import { control } from './control';
 import { identity } from './identity';
 import { operations } from './operations';
+import { liveDatabase } from './ordering/driver';
 import { outsidePages } from './outside-pages';
 import { picture } from './pictures';
 import { providers } from './providers';
@@ -26,6 +27,7 @@ const application = (sandbox: Sandbox) =>
       return c.body(new Uint8Array(png), 200, { 'Content-Type': 'image/png', 'Cache-Control': 'max-age=3600' });
     })
     .route('/', providers(sandbox))
+    .route('/live', liveDatabase(sandbox))
     .route('/maps', addressServices(sandbox))
     .route('/identity', identity(sandbox))
     .route('/v1', operations(sandbox))

@@ -11,6 +11,7 @@ import type { Sandbox } from '../sandbox';
 import { coinsFor } from './coins';
 import { checkDeals, dealsForOnce } from './deals';
 import { checkDelivery } from './delivery';
+import { carrierOf } from './driver';
 import { checkItems } from './items';
 import { checkPayment } from './payment';
 import { orderTime } from './times';
@@ -42,7 +43,6 @@ const historyEntry = (id: Id, payload: OrderPayload, site: Site, time: number): 
     site: { name: site.name, address: `${site.address}, ${site.city}` },
     customer: { delivery_details: customer.delivery_details },
     payment: { status: payment.type === 'cash' ? 'due' : 'paid' },
-    uber_order_id: null,
     points_earned: customer.id === null ? 0 : coinsFor(total_price),
     order: { type, sub_total, credit, delivery_fee, total_price, notes, promotions, items },
   };
@@ -52,11 +52,8 @@ const readyAt = (payload: OrderPayload, time: Moment) =>
   payload.order.make_type === 'asap' ? time.clone().add(payload.make_time, 'seconds') : time;
 
 /** Takes an order as a careful backend does; the same key never places a second one. */
-export function placeOrder(
-  { clock, records }: Sandbox,
-  payload: OrderPayload,
-  account: Account | undefined,
-): PlacedOrder {
+export function placeOrder(sandbox: Sandbox, payload: OrderPayload, account: Account | undefined): PlacedOrder {
+  const { clock, records } = sandbox;
   const customerId = account?.customer.id ?? null;
   const known = records.orders.find((each) => each.idempotency_key === payload.idempotency_key);
   if (known) return known.reply;
@@ -95,7 +92,9 @@ export function placeOrder(
     ready_at_time: ready.unix(),
     points_earned: readAmount(entry.points_earned),
     order_tracking_url: null,
+    ...carrierOf(sandbox, id, order),
   };
+  entry.uber_order_id = reply.uber_order_id;
   orders.push({
     entry,
     status: 'PENDING',

@@ -1,6 +1,6 @@
 import { findById } from '@/core/model/id';
 import { readAmount } from '@/core/model/money';
-import type { OrderStatusReply, OrderStatusValue } from '@/core/model/order';
+import { isOver, type OrderStatusReply, type OrderStatusValue } from '@/core/model/order';
 import type { Account } from '../records/account';
 import type { Order } from '../records/order';
 import type { Sandbox } from '../sandbox';
@@ -12,17 +12,17 @@ const steps: [number, OrderStatusValue][] = [
   [5, 'ACCEPTED'],
   [20, 'PREPARING'],
   [60, 'READY'],
+  [75, 'DELIVERING'],
   [120, 'COMPLETED'],
 ];
 
 /** The site turns down an order whose notes ask for it. */
 const isUnwelcome = ({ entry }: Order) => /decline/i.test(entry.order.notes ?? '');
 
-const isOver = (status: OrderStatusValue) => status === 'COMPLETED' || status === 'DECLINED';
-
 const statusAfter = (order: Order, seconds: number) => {
   const status = steps.findLast(([after]) => seconds >= after)?.[1] ?? 'PENDING';
-  return isUnwelcome(order) && status !== 'PENDING' ? 'DECLINED' : status;
+  if (isUnwelcome(order) && status !== 'PENDING') return 'DECLINED';
+  return status === 'DELIVERING' && !order.reply.order_tracking_url ? 'READY' : status;
 };
 
 function giveBack({ entry, coinsSpent, claimed }: Order, account: Account | undefined) {

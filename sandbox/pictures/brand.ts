@@ -102,6 +102,14 @@ export const brandPictures = {
   'level-3': seal('#FBE0DC', brand.red, emoji('hamburger', 170)),
   'level-4': seal(brand.lime, brand.ink, emoji('crown', 165)),
 
+  'order-complete': seal(brand.cream, brand.lime, emoji('party-popper', 160)),
+
+  /** It points north. */
+  driver: cutOut(
+    168,
+    168,
+    at(84, 84, circle(62, brand.cream) + circle(54, brand.ink) + path('M0 -34 L26 28 L0 14 L-26 28 Z', brand.lime)),
+  ),
   'map-pin': pin(brand.red, brand.cream),
   'map-pin-chosen': pin(brand.ink, brand.lime),
 

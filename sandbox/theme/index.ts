@@ -12,6 +12,7 @@ import { homeTab } from './screens/home-tab';
 import { loading } from './screens/loading';
 import { menu } from './screens/menu';
 import { orderSetup } from './screens/order-setup';
+import { orderStatus } from './screens/order-status';
 import { orderTime } from './screens/order-time';
 import { signIn } from './screens/sign-in';
 import { tabBar } from './screens/tab-bar';
@@ -29,6 +30,7 @@ const screens: ThemePart[] = [
   loading,
   menu,
   orderSetup,
+  orderStatus,
   orderTime,
   signIn,
   tabBar,

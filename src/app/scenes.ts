@@ -2,6 +2,10 @@ import { loadedLater } from '@/ui/loaded-later';
 import type { SceneTable } from './router/contract';
 import { Auth } from './start/auth';
 
+const OrderConfirmed = loadedLater(
+  async () => (await import('@/features/orders/status/order-confirmed')).OrderConfirmed,
+);
+
 /** The screen of each scene. All but the first are loaded later. */
 export const scenes: SceneTable = {
   // Start and kiosk
@@ -69,6 +73,10 @@ export const scenes: SceneTable = {
   paymentMethods: loadedLater(async () => (await import('@/features/payments/cards/payment-methods')).PaymentMethods),
 
   // Orders
+  orderStatus: OrderConfirmed,
+  orderStatusModal: OrderConfirmed,
+  orderHelp: loadedLater(async () => (await import('@/features/orders/help/order-help-modal')).OrderHelpModal),
+  uberSupport: loadedLater(async () => (await import('@/features/orders/help/uber-support-modal')).UberSupportModal),
 
   // Account
 

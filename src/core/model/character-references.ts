@@ -34,3 +34,11 @@ function character(reference: string): string | undefined {
 /** A text of the menu as it is meant: Fish &amp; Chips reads Fish & Chips. */
 export const plainText = (text: string | null | undefined): string =>
   (text ?? '').replace(/&(#\d+|#x[\da-f]+|[a-z]\w*);/gi, (written, reference) => character(reference) ?? written);
+
+/** The same with each word capitalised: chicken WRAP reads Chicken Wrap. */
+export const titleCase = (name: string | null | undefined) =>
+  plainText(name)
+    .toLowerCase()
+    .split(' ')
+    .map((word) => word.charAt(0).toUpperCase() + word.slice(1))
+    .join(' ');

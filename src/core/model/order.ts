@@ -210,3 +210,5 @@ export type OrderHistoryEntry = {
 /** The status of a followed order, which is stored as the word or as the whole reply. */
 export const orderStatus = ({ status }: Pick<ActiveOrder, 'status'>): OrderStatusValue | undefined =>
   typeof status === 'object' && status !== null ? status.status : status;
+
+export const isOver = (status: OrderStatusValue | undefined) => status === 'COMPLETED' || status === 'DECLINED';

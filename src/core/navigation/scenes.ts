@@ -69,6 +69,9 @@ export type PunchCard = {
 /** An address, and the site that delivers there. */
 export type DeliveredAddress = { site: Site; details: DeliveryDetails };
 
+/** `modalMode`: it has just been placed. */
+type FollowedOrder = { modalMode: boolean; order: ActiveOrder };
+
 /** What each scene is opened with; one that isn't named here needs nothing. */
 type Params = {
   // Start and kiosk
@@ -157,7 +160,10 @@ type Params = {
   kioskOrderConfirmation: { storeName: string; customerName: string; email: string };
 
   // Orders
-  orderStatusModal: { modalMode: boolean; order: ActiveOrder };
+  orderStatus: FollowedOrder;
+  orderStatusModal: FollowedOrder;
+  uberSupport: { uberID?: Id | null };
+  orderHelp: { uberID: Id };
 
   // Loyalty
   punchCard: { modal: PunchCard };
@@ -198,6 +204,10 @@ type Answers = {
 
   // Payments
   addCard: 'added';
+
+  // Orders
+  /** The trouble is none of the delivery partner's. */
+  orderHelp: 'support';
 
   // Account
   account: 'order';

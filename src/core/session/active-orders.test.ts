@@ -78,3 +78,33 @@ test('two screens share one poll, which ends with the last of them', async () =>
   await jest.advanceTimersByTimeAsync(60_000);
   expect(fetchOrderStatus).toHaveBeenCalledTimes(2);
 });
+
+test('a quicker follower is served at once and sets the pace for as long as it follows', async () => {
+  store.dispatch(setActiveOrder(order('order_status')));
+  await jest.advanceTimersByTimeAsync(5000);
+  fetchOrderStatus.mockClear();
+  const stopPage = followActiveOrders({ every: 15_000, after: 0 });
+  await jest.advanceTimersByTimeAsync(0);
+  expect(fetchOrderStatus).toHaveBeenCalledTimes(1);
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(fetchOrderStatus).toHaveBeenCalledTimes(5);
+  stopPage();
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(fetchOrderStatus).toHaveBeenCalledTimes(8);
+});
+
+test('on a line slower than the poll replies count, but not one that was overtaken', async () => {
+  store.dispatch(setActiveOrder(order('order_status')));
+  const replies: ((reply: OrderStatusReply) => void)[] = [];
+  fetchOrderStatus.mockImplementation(() => new Promise((resolve) => replies.push(resolve)));
+  await jest.advanceTimersByTimeAsync(61_000);
+  const statusAfter = async (request: number, reply: OrderStatusReply) => {
+    replies[request](reply);
+    await jest.advanceTimersByTimeAsync(0);
+    return store.getState().activeOrders[0].status;
+  };
+  expect(await statusAfter(3, {})).toBe('ACCEPTED');
+  expect(await statusAfter(0, { status: 'PREPARING' })).toBe('PREPARING');
+  expect(await statusAfter(2, { status: 'READY' })).toBe('READY');
+  expect(await statusAfter(1, { status: 'PREPARING' })).toBe('READY');
+});

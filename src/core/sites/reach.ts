@@ -9,10 +9,10 @@ export function dialledNumber(phone: string) {
   return [groups.slice(0, 6).join(''), ...groups.slice(6)].join(' ');
 }
 
-export const callSite = ({ phone = '' }: Pick<Site, 'phone'>) =>
-  links
-    .open(`tel:${encodeURI(dialledNumber(phone))}`)
-    .catch((cause) => console.warn("The dialler can't be started", cause));
+export const dial = (number: string) =>
+  links.open(`tel:${encodeURI(number)}`).catch((cause) => console.warn("The dialler can't be started", cause));
+
+export const callSite = ({ phone = '' }: Pick<Site, 'phone'>) => dial(dialledNumber(phone));
 
 export const showWayTo = (site: Pick<Site, 'address' | 'latitude' | 'longitude'>) =>
   openDirections({ address: site.address, ...positionOf(site) }).catch((cause) =>

@@ -41,3 +41,7 @@ export const readClock = (date: string, clock: string, timezone: string | undefi
 /** The same for 5:30pm. */
 export const readClockText = (date: string, text: string, timezone: string | undefined): Moment =>
   moment.tz(`${date} ${text}`, 'YYYY-MM-DD h:mma', known(timezone));
+
+/** The moment at which they show "Mar 8th - 5:30pm" in a year; not valid where the text reads otherwise. */
+export const readDayAndClock = (year: number, text: string, timezone: string | undefined): Moment =>
+  moment.tz(`${year} ${text}`, ['YYYY MMM Do - H:mma', 'YYYY MMM Do - HH:mma'], true, known(timezone));

@@ -1,6 +1,7 @@
-/** iOS alone: the question whether the app may follow people across other apps, and the Facebook SDK that does. */
+/** The Facebook SDK, and iOS's question whether it may follow people across other apps. */
 export interface Advertising {
   /** Asks where the person hasn't answered yet. */
   mayTrack(): Promise<boolean>;
   startFacebook(options: { track: boolean }): void;
+  logPurchase(value: number, currency: string, parameters: Record<string, string | number>): void;
 }

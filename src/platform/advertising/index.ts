@@ -4,7 +4,8 @@ import {
   PermissionStatus,
   requestTrackingPermissionsAsync,
 } from 'expo-tracking-transparency';
-import { Settings } from 'react-native-fbsdk-next';
+import { AEMReporterIOS, AppEventsLogger, Settings } from 'react-native-fbsdk-next';
+import { settings } from '@/platform/settings';
 import type { Advertising } from './contract';
 
 export const advertising: Advertising = {
@@ -17,5 +18,10 @@ export const advertising: Advertising = {
   startFacebook: ({ track }) => {
     if (track) Settings.setAdvertiserTrackingEnabled(true);
     Settings.initializeSDK();
+  },
+  logPurchase: (value, currency, parameters) => {
+    if (!settings.FACEBOOK_APP_ID) return;
+    AppEventsLogger.logPurchase(value, currency, parameters);
+    AEMReporterIOS.logAEMEvent('fb_mobile_purchase', value, currency, parameters);
   },
 };

@@ -1,3 +1,3 @@
 import type { Advertising } from './contract';
 
-export const advertising: Advertising = { mayTrack: async () => false, startFacebook: () => {} };
+export const advertising: Advertising = { mayTrack: async () => false, startFacebook: () => {}, logPurchase: () => {} };

@@ -13,14 +13,20 @@ import { PulsingIcon } from './pulsing-icon';
 
 // What stands in the place of content that hasn't come yet, that there is none of, or that couldn't be had.
 
-/** `colorKey` is where the theme keeps the spinner's colour. */
-export function Waiting({ colorKey, style }: { colorKey?: string; style?: StyleProp<ViewStyle> }) {
+type WaitingProps = {
+  /** Where the theme keeps the spinner's colour. */
+  colorKey?: string;
+  style?: StyleProp<ViewStyle>;
+  iconStyle?: StyleProp<ViewStyle>;
+};
+
+export function Waiting({ colorKey, style, iconStyle }: WaitingProps) {
   return (
     <Motion movement="fadeIn" role="progressbar" aria-label="Loading" style={[styles.face, style]}>
       {isExactlyTrue('custom_loading_animation') ? (
         <BrandAnimation style={themed('loading_screen,spinner', styles.animation)} />
       ) : (
-        <Spinner size={50} color={configured(colorKey ?? 'loading_screen,loader_color', '#777777')} />
+        <Spinner size={50} color={configured(colorKey ?? 'loading_screen,loader_color', '#777777')} style={iconStyle} />
       )}
     </Motion>
   );

@@ -99,6 +99,11 @@ export const movements = {
     '0%': { opacity: 0.0125, transform: [{ scale: 0 }] },
     '100%': { opacity: 0.025, transform: [{ scale: 1.2 }] },
   },
+  fill: {
+    '0%': { opacity: 1, transform: [{ scaleX: 0 }] },
+    '95%': { opacity: 1, transform: [{ scaleX: 1 }] },
+    '100%': { opacity: 0, transform: [{ scaleX: 1 }] },
+  },
   swing: turn(0, 15, -10, 5, -5, 0),
   rotate: turn(0, 360),
   flip: flip(1, 1, 1, 1, 1, 1, 0.06, 1, 1),

@@ -13,7 +13,7 @@ import {
   isRewardLine,
   productOf,
 } from '@/core/model/cart';
-import { plainText } from '@/core/model/character-references';
+import { titleCase } from '@/core/model/character-references';
 import { findById, type Id } from '@/core/model/id';
 import { exact, readAmount, sumOf } from '@/core/model/money';
 import { termsAt } from '@/core/model/promotion';
@@ -33,13 +33,6 @@ export type RowText = {
   /** One of the three, and the list price where the row costs less. */
   price: { text?: string; points?: number; free?: true; struck?: string };
 };
-
-const titleCase = (name: string | null | undefined) =>
-  plainText(name)
-    .toLowerCase()
-    .split(' ')
-    .map((word) => word.charAt(0).toUpperCase() + word.slice(1))
-    .join(' ');
 
 function titleOf(line: CartLine) {
   const [{ name }] = line;

@@ -163,6 +163,5 @@ const styles = StyleSheet.create({
     right: 0,
     // Above the tabs.
     bottom: isNotchedPhone ? 190 : 170,
-    boxShadow: '0 2px 10px rgba(0,0,0,0.15)',
   },
 });

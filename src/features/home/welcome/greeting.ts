@@ -1,11 +1,11 @@
+import { progressOf } from '@/core/following/progress';
 import type { SignedInCustomer } from '@/core/model/customer';
 import { readAmount } from '@/core/model/money';
-import type { ActiveOrder } from '@/core/model/order';
+import { type ActiveOrder, orderStatus } from '@/core/model/order';
 import { isDelivery } from '@/core/model/order-type';
 import type { ThemeKeyPath } from '@/core/model/theme';
 import { refusal } from '@/core/session/active-orders';
 import { configured } from '@/core/theme';
-import { currentCompletionState } from './order-progress';
 
 export type Greeting = { title: string; body: string };
 
@@ -65,7 +65,8 @@ function brandTexts(occasion: Occasion): Greeting {
 function orderTexts(order: ActiveOrder, occasion: Occasion): Greeting | null {
   const { alternative } = occasion;
   const name = nameSuffix(occasion);
-  switch (currentCompletionState(order).state) {
+  const isWithPartner = isDelivery(order.orderType) && orderStatus(order) === 'DELIVERING';
+  switch (isWithPartner ? 'tracking' : progressOf(order).state) {
     case 'ready':
       return { title: 'Grab & go', body: 'Your order is ready for pickup' };
     case 'rejected':

@@ -2,9 +2,9 @@ import { StyleSheet, type ViewStyle } from 'react-native';
 import type { ActiveOrder } from '@/core/model/order';
 import { navigation } from '@/core/navigation';
 import { themed } from '@/core/theme';
+import { StatusPill } from '@/features/orders/status/status-pill';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Touchable } from '@/ui/touchable';
-import { places } from './places';
 
 type OrderBannerProps = {
   order: ActiveOrder;
@@ -14,14 +14,12 @@ type OrderBannerProps = {
 
 /** How far the customer's order has come; a press opens its page. */
 export function OrderBanner({ order, style = styles.banner }: OrderBannerProps) {
-  const { OrderStatus } = places;
-  if (!OrderStatus) return null;
   return (
     <Touchable
       onPress={() => navigation.open('orderStatusModal', { modalMode: false, order })}
       style={themed(isNotchedPhone ? 'order_status,tab,container_iphonex' : 'order_status,tab,container', style)}
     >
-      <OrderStatus mode="banner" order={order} makeTime={order.makeTime} />
+      <StatusPill order={order} />
     </Touchable>
   );
 }
@@ -31,6 +29,5 @@ const styles = StyleSheet.create({
     position: 'absolute',
     right: 0,
     bottom: isNotchedPhone ? 110 : 90,
-    boxShadow: '0 2px 10px rgba(0,0,0,0.15)',
   },
 });

@@ -1,7 +1,6 @@
 import type React from 'react';
 import type { Animated } from 'react-native';
 import type { LoyaltyScheme } from '@/core/model/loyalty';
-import type { ActiveOrder } from '@/core/model/order';
 
 type Places = {
   PromotionsCarousel: object;
@@ -10,8 +9,6 @@ type Places = {
     top: number;
     translateY: Animated.AnimatedInterpolation<number>;
   };
-  /** The state of an order in a few words. */
-  OrderStatus: { mode: 'banner'; order: ActiveOrder; makeTime?: number };
   /** The customer's last order as a card. */
   ReorderFromMenu: object;
   /** Decides by itself when to offer something. */

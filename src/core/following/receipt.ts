@@ -1,0 +1,75 @@
+import { entriesPrice, isPercentageDeal } from '@/core/cart/cart-total';
+import { cartEntryPrice } from '@/core/cart/entry-price';
+import { asUnit, groupCart } from '@/core/cart/grouping';
+import { isHiddenSet } from '@/core/customise/hidden-sets';
+import { type CartLine, type CartModifierEntry, isRewardLine, productOf } from '@/core/model/cart';
+import { plainText, titleCase } from '@/core/model/character-references';
+import type { Company } from '@/core/model/company';
+import { findById, type Id } from '@/core/model/id';
+import { readAmount } from '@/core/model/money';
+import type { ActiveOrder } from '@/core/model/order';
+import { isDelivery } from '@/core/model/order-type';
+import { currencySymbol, priceText } from '@/core/theme/price-text';
+
+/** Equal lines of an order. With `points` they were paid in those. */
+export type ItemRow = {
+  count: number;
+  title: string;
+  price: string;
+  points: number;
+  options: { text: string; isNested: boolean }[];
+};
+
+function titleOf(line: CartLine) {
+  const [{ name }] = line;
+  if (isRewardLine(line)) return `Free ${titleCase(name)} Deal`;
+  const { variations, selectedVariation } = productOf(line) ?? {};
+  const variation = selectedVariation ? findById(variations, selectedVariation)?.name : undefined;
+  return titleCase(variation && variation.toLowerCase() !== 'regular' ? `${name} - ${variation}` : name);
+}
+
+function optionText(option: CartModifierEntry, siteId: Id) {
+  const price = cartEntryPrice(option, siteId, 'checkout');
+  return `${option.quantity > 0 ? '+' : '-'} ${plainText(option.name)}${price === 0 ? '' : ` (${priceText(price)})`}`;
+}
+
+/** A percentage off the order has its row among the totals. */
+export const itemRows = ({ order, site_id }: Pick<ActiveOrder, 'order' | 'site_id'>): ItemRow[] =>
+  groupCart(order.filter((line) => !isPercentageDeal(line))).map((group) => {
+    const [{ quantity }, ...options] = group;
+    const count = Number(quantity);
+    return {
+      count,
+      title: titleOf(group),
+      price: priceText(entriesPrice(asUnit(group), site_id, 'checkout') * count),
+      points: readAmount(productOf(group)?.loyaltyPointsUsed) * count,
+      options: options
+        .filter(
+          ({ is_modifier, option_set_id: id, option_set_name: name }) => is_modifier && !isHiddenSet({ id, name }),
+        )
+        .map((option) => ({ text: optionText(option, site_id), isNested: Boolean(option.parent_option_set_id) })),
+    };
+  });
+
+export type TotalRow = { label: string; amount: string; kind?: 'credit' | 'total' };
+
+/** The order's figures as they were when it was placed. */
+export function totalRows(order: ActiveOrder, company: Pick<Company, 'credit_application_phase'> | null): TotalRow[] {
+  const { discountAmount = 0, deliveryFee = 0, surchargesTotal = 0, percentageDiscounts = 0, rounding } = order;
+  const row = (label: string, amount: string, kind?: TotalRow['kind']) => ({ label, amount, kind });
+  const credit = (phase: Company['credit_application_phase']) =>
+    company?.credit_application_phase === phase &&
+    discountAmount > 0 &&
+    row('Credit', priceText(-discountAmount), 'credit');
+  return [
+    row('Subtotal', priceText(order.subtotalPrice ?? 0)),
+    credit('before_delivery_fee'),
+    isDelivery(order.orderType) && row('Delivery fee', deliveryFee === 0 ? 'Free' : currencySymbol() + deliveryFee),
+    surchargesTotal > 0 && row('Deal surcharges', priceText(surchargesTotal)),
+    percentageDiscounts > 0 && row('Promotional discount', `-${currencySymbol()}${percentageDiscounts.toFixed(2)}`),
+    ...(order.automaticSurcharges ?? []).map(({ data, total }) => row(data.name, priceText(total))),
+    credit('after_delivery_fee'),
+    !!rounding && row('Rounding', priceText(rounding)),
+    row('Total', priceText(order.totalOrderPrice), 'total'),
+  ].filter((each) => each !== false);
+}

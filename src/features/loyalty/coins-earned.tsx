@@ -1,0 +1,48 @@
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { coinBalance } from '@/core/cart/rewards';
+import { navigation } from '@/core/navigation';
+import type { AppState } from '@/core/state/app-state';
+import { currencySymbol } from '@/core/theme/price-text';
+import { PromotionsSlider } from '@/features/promotions/promotions-slider';
+import { Button } from '@/ui/button';
+import { CoinLottieAnimation, coinName } from '@/ui/coin';
+import { colours, space, type } from '@/ui/look';
+import { Text } from '@/ui/text';
+
+/** The coins that an order has brought, and what they now buy. Where the backend hasn't told, only the coin. */
+export function CoinsEarned({ points }: { points: number | string | undefined }) {
+  const isSignedIn = useSelector(({ user }: AppState) => Boolean(user));
+  const available = useSelector((state: AppState) => coinBalance(state) ?? 0);
+  const earned = Number.parseInt(String(points), 10);
+  return (
+    <View>
+      <View style={styles.coin}>
+        <CoinLottieAnimation />
+      </View>
+      {earned > 0 && (
+        <>
+          <Text aria-hidden style={styles.amount}>
+            {points}
+          </Text>
+          <Text style={styles.text}>{`You earned ${points} ${coinName()}.`}</Text>
+          <PromotionsSlider pointsAvailable={available} showOnlyNewUnlocks pointsEarned={earned} />
+        </>
+      )}
+      {earned === 0 && (
+        <>
+          <Text style={styles.text}>
+            {`Start earning ${coinName()} today.\n10 coins for every ${currencySymbol()}1 spent.`}
+          </Text>
+          {isSignedIn && <Button title="Browse Rewards" onPress={() => navigation.open('rewardsHub')} />}
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  coin: { width: 90, height: 90, alignSelf: 'center', alignItems: 'center', justifyContent: 'center' },
+  amount: { ...type.display, marginTop: space.tiny, textAlign: 'center' },
+  text: { ...type.body, marginTop: space.tiny, marginBottom: space.large, textAlign: 'center', color: colours.inkSoft },
+});

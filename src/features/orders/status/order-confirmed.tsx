@@ -1,0 +1,163 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type Driver, followDriver, isOnMap } from '@/core/following/driver';
+import { showsStatus } from '@/core/following/progress';
+import { reportToAdvertising } from '@/core/following/purchase-report';
+import { Lifetime } from '@/core/lifetime/lifetime';
+import { type Id, sameId } from '@/core/model/id';
+import { type ActiveOrder, isOver, orderStatus } from '@/core/model/order';
+import { siteById } from '@/core/model/site';
+import { navigation } from '@/core/navigation';
+import type { SceneProps } from '@/core/navigation/scenes';
+import { followActiveOrders, followedOrder } from '@/core/session/active-orders';
+import { refreshCustomer, signedInId } from '@/core/session/customer';
+import { refreshPromotions } from '@/core/session/promotions';
+import { callSite } from '@/core/sites/reach';
+import { removeActiveOrder, reviewActiveOrder } from '@/core/state/actions';
+import type { AppState } from '@/core/state/app-state';
+import { store } from '@/core/state/store';
+import { themed } from '@/core/theme';
+import { CoinsEarned } from '@/features/loyalty/coins-earned';
+import { WebView } from '@/platform/web-view';
+import { OnBack } from '@/ui/back';
+import { Waiting } from '@/ui/form';
+import { column } from '@/ui/look';
+import { type ConnectedProps, connect } from '@/ui/redraw';
+import { OrderReviewModal } from './review-sheet';
+import { StatusCard } from './status-card';
+import { StatusPage } from './status-page';
+
+const connector = connect((state: AppState, { order }: SceneProps<'orderStatus'>) => ({
+  stored: followedOrder(state, order.portal_id),
+  site: siteById(state.sites, order.site_id),
+  company: state.company,
+}));
+type Props = ConnectedProps<typeof connector> & SceneProps<'orderStatus'>;
+
+type State = {
+  /** As the store had it last: it may forget an order while its page is open. */
+  order: ActiveOrder;
+  /** The card needn't wait for a status any longer. */
+  isDue: boolean;
+  driver?: Driver;
+  isReviewing: boolean;
+  reviewSubmitted: boolean;
+};
+
+const trackingPath = (order: ActiveOrder) => (showsStatus(order) && order.firebase_path) || undefined;
+
+/** Follows one order from the kitchen to the door. */
+class OrderConfirmedScreen extends React.Component<Props, State> {
+  state: State = {
+    order: this.props.order,
+    isDue: false,
+    driver: trackingPath(this.props.order) ? {} : undefined,
+    isReviewing: false,
+    reviewSubmitted: false,
+  };
+  private life = new Lifetime();
+
+  static getDerivedStateFromProps = ({ stored }: Props) => (stored ? { order: stored } : null);
+
+  componentDidMount() {
+    const { order, modalMode } = this.props;
+    const path = trackingPath(order);
+    if (path)
+      void followDriver(path, this.life, (news) => this.setState(({ driver }) => ({ driver: { ...driver, ...news } })));
+    if (showsStatus(order)) this.life.add(followActiveOrders({ every: 15_000, after: 0, heard: this.heard }));
+    else this.life.after(500, () => this.setState({ isDue: true }));
+    if (!modalMode) return;
+    reportToAdvertising(order);
+    if (signedInId() !== null) void Promise.all([refreshCustomer(), refreshPromotions()]);
+  }
+
+  componentWillUnmount() {
+    this.life.end();
+    void refreshCustomer();
+  }
+
+  private heard = (portalId: Id) => {
+    if (sameId(portalId, this.props.order.portal_id)) this.setState({ isDue: true });
+  };
+
+  private leave = () => {
+    const { order } = this.state;
+    if (showsStatus(order) && isOver(orderStatus(order))) store.dispatch(removeActiveOrder(order.portal_id));
+    if (this.props.modalMode) navigation.popTo('auth');
+    else this.props.close();
+    return true;
+  };
+
+  private reviewed = () => {
+    this.setState({ reviewSubmitted: true });
+    store.dispatch(reviewActiveOrder(this.props.order.portal_id));
+  };
+
+  private renderContent(order: ActiveOrder) {
+    const { site, company } = this.props;
+    const { isDue, driver, reviewSubmitted } = this.state;
+    if (!site) return null;
+    if (!isDue && !orderStatus(this.state.order)) {
+      return (
+        <Waiting
+          colorKey="order_status,loader_color"
+          style={themed('order_status,loader,container')}
+          iconStyle={themed('order_status,loader,icon')}
+        />
+      );
+    }
+    if (orderStatus(order) === 'DELIVERING' && order.order_tracking_url) {
+      return (
+        <View style={styles.partner}>
+          <WebView uri={order.order_tracking_url} label="Delivery tracking" />
+        </View>
+      );
+    }
+    return (
+      <StatusCard
+        {...{ order, site, company, driver }}
+        reviewSubmitted={reviewSubmitted || order.reviewed === true}
+        leaveReview={() => this.setState({ isReviewing: true })}
+        goBack={this.leave}
+      />
+    );
+  }
+
+  render() {
+    const { site, company } = this.props;
+    const { order: known, driver, isReviewing } = this.state;
+    const order: ActiveOrder = showsStatus(known) ? known : { ...known, status: 'AWAITING' };
+    const isComplete = orderStatus(order) === 'COMPLETED';
+    return (
+      <>
+        <OnBack leave={this.leave} />
+        <StatusPage
+          title={`Order ${order.pos_id || ''}`}
+          isComplete={isComplete}
+          scrolls={!isOnMap(order, driver)}
+          onLeave={this.leave}
+          onCall={site?.phone ? () => callSite(site) : undefined}
+        >
+          {isComplete && (
+            <View style={column}>
+              <CoinsEarned points={order.points_earned} />
+            </View>
+          )}
+          {this.renderContent(order)}
+        </StatusPage>
+        {isReviewing && company && (
+          <OrderReviewModal
+            company={company.id}
+            order_id={order.portal_id}
+            closeModal={() => this.setState({ isReviewing: false })}
+            onSave={this.reviewed}
+          />
+        )}
+      </>
+    );
+  }
+}
+
+export const OrderConfirmed = connector(OrderConfirmedScreen);
+
+const styles = StyleSheet.create({ partner: { flexGrow: 1, minHeight: 400 } });

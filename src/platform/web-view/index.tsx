@@ -1,0 +1,20 @@
+import { WebView as NativeWebView } from 'react-native-webview';
+import type { WebViewProps } from './contract';
+
+/** Scripts are injected only where somebody takes the page's messages. */
+const ignore = () => {};
+
+export const WebView = ({ uri, label, script }: WebViewProps) => (
+  <NativeWebView
+    source={{ uri }}
+    aria-label={label}
+    incognito
+    cacheEnabled={false}
+    saveFormDataDisabled
+    scrollEnabled={false}
+    injectedJavaScript={script}
+    injectedJavaScriptForMainFrameOnly={false}
+    onMessage={ignore}
+    style={{ backgroundColor: 'transparent' }}
+  />
+);
