@@ -56,9 +56,13 @@ test('what is in view stays in view when breakfast ends', async ({ page }) => {
   const heading = page.getByRole('heading', { name: 'Burgers' });
   const top = async () => Math.round((await heading.boundingBox())?.y ?? Number.NaN);
   await expect(heading).toBeInViewport();
-  // Waits until the list stands.
-  await heading.hover();
-  const before = await top();
+  let before = Number.NaN;
+  const standsStill = async () => {
+    const last = before;
+    before = await top();
+    return before === last;
+  };
+  await expect.poll(standsStill, { intervals: [700] }).toBe(true);
 
   await expect(page.getByRole('tab', { name: 'Breakfast' })).toBeAttached();
   await page.clock.fastForward('20:00');

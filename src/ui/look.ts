@@ -1,4 +1,4 @@
-import type { TextStyle, ViewStyle } from 'react-native';
+import { Platform, type TextStyle, type ViewStyle } from 'react-native';
 import { fonts } from './fonts';
 
 // The one scale for what screens draw by default. A brand's theme is laid over it.
@@ -41,6 +41,9 @@ export const column = { width: '100%', maxWidth: 560, alignSelf: 'center' } as c
 
 /** For a text whose line takes its height from the font, so that a theme may enlarge it. */
 export const textSize = { caption: 12, detail: 14, body: 16, heading: 18, title: 24, display: 32 } as const;
+
+/** For what a sheet slides in: a browser would scroll it to whatever takes the focus while still below the window. */
+export const unscrolled = Platform.select({ web: { overflow: 'clip' } as object });
 
 const face = (fontFamily: string, fontSize: number, lineHeight: number, color: string = colours.ink) =>
   ({ fontFamily, fontSize, lineHeight, color }) satisfies TextStyle;

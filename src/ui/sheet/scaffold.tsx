@@ -26,7 +26,7 @@ import { useHasArrived, WhileArriving } from '@/ui/arriving';
 import { useClosing } from '@/ui/closing';
 import { useCovering } from '@/ui/covering';
 import { Busy } from '@/ui/form/busy';
-import { colours } from '@/ui/look';
+import { colours, unscrolled } from '@/ui/look';
 import { useNewest } from '@/ui/newest';
 import type { SheetProps } from './contract';
 import { Inside } from './inside';
@@ -238,9 +238,6 @@ const raised: ViewStyle = {
   // Elsewhere a clipped view still casts its shadow.
   overflow: Platform.OS === 'ios' ? 'visible' : 'hidden',
 };
-
-/** A browser would scroll the app to a field that takes the focus while its sheet is still below the window. */
-const unscrolled = Platform.select({ web: { overflow: 'clip' } as object });
 
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, zIndex: 1000, elevation: 6, ...unscrolled },

@@ -3,7 +3,7 @@ import { Animated, Platform, Pressable, StyleSheet, useWindowDimensions, View, t
 import { isExactlyTrue, themed, themeImage } from '@/core/theme';
 import { useCovering } from '@/ui/covering';
 import { InView } from '@/ui/in-view';
-import { colours } from '@/ui/look';
+import { colours, unscrolled } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { ModalDragIcon } from '@/ui/sheet/modal-drag-icon';
 import { roomAbove } from './heights';
@@ -88,7 +88,7 @@ export function MenuSheet({ open, close, children }: MenuSheetProps) {
 }
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, overflow: 'hidden', zIndex: 10 },
+  layer: { ...StyleSheet.absoluteFill, overflow: 'hidden', zIndex: 10, ...unscrolled },
   // Out of the keyboard's reach too, and still laid out.
   away: { visibility: 'hidden' } as ViewStyle,
   backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.3)' },
@@ -98,6 +98,7 @@ const styles = StyleSheet.create({
   panel: {
     height: '85%',
     overflow: 'hidden',
+    ...unscrolled,
     paddingTop: roomAbove(true),
     borderTopLeftRadius: 35,
     borderTopRightRadius: 35,
