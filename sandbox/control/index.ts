@@ -5,7 +5,9 @@ import { type Id, sameId } from '@/core/model/id';
 import { hasPosition } from '@/core/sites/nearest';
 import { type Outcomes, outcomes, samplePassword } from '../identity/people';
 import { cardProviders, switchProvider } from '../providers';
+import { nextId } from '../records';
 import { updateNotice } from '../records/company';
+import { earlierOrders } from '../records/past-orders';
 import { Refusal } from '../refusal';
 import type { Sandbox } from '../sandbox';
 import { type HomeStyle, homeStyles } from '../theme/screens/home';
@@ -67,6 +69,14 @@ export const control = (sandbox: Sandbox) => {
       const { provider } = await c.req.json<{ provider: (typeof cardProviders)[number] }>();
       if (!cardProviders.includes(provider)) throw invalid(`The provider is one of ${cardProviders.join(', ')}.`);
       switchProvider(sandbox, provider);
+      return c.json(present());
+    })
+    .post('/sandbox/past-orders', async (c) => {
+      const { count } = await c.req.json<{ count: number }>();
+      if (!Number.isInteger(count) || count < 1 || count > 5000) throw invalid('The count is from 1 to 5000.');
+      const { records } = sandbox;
+      const orderIds = Array.from({ length: count }, () => nextId(records));
+      records.orders.unshift(...earlierOrders(records.menu, records.sites, clock.seconds(), orderIds));
       return c.json(present());
     })
     .post('/sandbox/misbehave', async (c) => {

@@ -1,8 +1,9 @@
 import type { Moment } from 'moment-timezone';
 import { findById, type Id } from '@/core/model/id';
 import { readAmount } from '@/core/model/money';
-import type { OrderHistoryEntry, OrderPayload, PlacedOrder } from '@/core/model/order';
+import type { OrderHistoryEntry, OrderItemRecord, OrderPayload, PlacedOrder } from '@/core/model/order';
 import { orderKind } from '@/core/model/order-type';
+import type { Promotion } from '@/core/model/promotion';
 import type { Site } from '@/core/model/site';
 import { nextId } from '../records';
 import type { Account } from '../records/account';
@@ -19,7 +20,7 @@ import { checkTotal } from './total';
 
 /** Takes coins and credit off the account; refuses more than it holds. */
 function spend({ order }: OrderPayload, account: Account | undefined): number {
-  const { loyalty_points: applied, promotion_points: rewards, credit: used } = order;
+  const { loyalty_points: applied, promotion_points: rewards, credit: used = 0 } = order;
   const coins = applied + rewards;
   if (coins === 0 && used === 0) return 0;
   const { loyalty_points, credit } = account?.customer ?? {};
@@ -32,9 +33,28 @@ function spend({ order }: OrderPayload, account: Account | undefined): number {
   return coins;
 }
 
-const historyEntry = (id: Id, payload: OrderPayload, site: Site, time: number): OrderHistoryEntry => {
+/** A past order names its variations as text, and says what its promotions were. */
+function asRecorded(item: OrderItemRecord, site: Site, offered: Promotion[]): OrderItemRecord {
+  const promotion = item.promotion && findById(offered, item.promotion.id);
+  const loyalty_price = findById(promotion?.sites, site.id)?.loyalty_price ?? 0;
+  return {
+    ...item,
+    variation_id: String(item.variation_id),
+    promotion: item.promotion && { ...item.promotion, loyalty_price },
+    promotional_product: promotion?.type === 'promotional_product',
+  };
+}
+
+const historyEntry = (
+  id: Id,
+  payload: OrderPayload,
+  site: Site,
+  offered: Promotion[],
+  time: number,
+): OrderHistoryEntry => {
   const { customer, order, payment } = payload;
-  const { type, sub_total, credit, delivery_fee = 0, total_price, notes, promotions, items } = order;
+  const { type, sub_total, credit = 0, delivery_fee = 0, total_price, notes, promotions } = order;
+  const items = order.items.map((item) => asRecorded(item, site, offered));
   return {
     id,
     time,
@@ -48,8 +68,8 @@ const historyEntry = (id: Id, payload: OrderPayload, site: Site, time: number): 
   };
 };
 
-const readyAt = (payload: OrderPayload, time: Moment) =>
-  payload.order.make_type === 'asap' ? time.clone().add(payload.make_time, 'seconds') : time;
+const readyAt = ({ order, make_time }: OrderPayload, site: Site, time: Moment) =>
+  order.make_type === 'asap' ? time.clone().add(make_time ?? site.status.pickup.make_time, 'seconds') : time;
 
 /** Takes an order as a careful backend does; the same key never places a second one. */
 export function placeOrder(sandbox: Sandbox, payload: OrderPayload, account: Account | undefined): PlacedOrder {
@@ -62,7 +82,9 @@ export function placeOrder(sandbox: Sandbox, payload: OrderPayload, account: Acc
   const promotions = [...records.promotions, ...records.lockedPromotions];
   const { order } = payload;
   const site = findById(records.sites, payload.site_id);
-  const type = findById(site?.order_types, order.type_id);
+  const type = order.reorder
+    ? site?.order_types?.find((each) => each.type === 'pickup')
+    : findById(site?.order_types, order.type_id);
   const kind = orderKind(type);
   if (!site || !type || kind !== order.type) throw new Refusal('INVALID_ORDER_TYPE', 'This site takes no such orders.');
   const time = orderTime(payload, site, kind, clock);
@@ -80,8 +102,8 @@ export function placeOrder(sandbox: Sandbox, payload: OrderPayload, account: Acc
 
   const id = nextId(records);
   book?.(id);
-  const entry = historyEntry(id, payload, site, clock.seconds());
-  const ready = readyAt(payload, time);
+  const entry = historyEntry(id, payload, site, promotions, clock.seconds());
+  const ready = readyAt(payload, site, time);
   const reply: PlacedOrder = {
     order_id: id,
     pos_order_id: `T${id}`,

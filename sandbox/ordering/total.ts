@@ -64,6 +64,13 @@ function dealPrice(promotion: Promotion, number: unknown, items: OrderItemRecord
 
 const roundedForCash = (total: number) => Math.ceil(20 * total - 0.5) / 20;
 
+/** A reorder is priced without the limits of discounts, and without the surcharges of the day. */
+const forReorder = ({ site, promotions, time }: Bill): Bill => ({
+  site: { ...site, surcharges: site.surcharges?.filter(({ dates }) => dates.length === 0) },
+  promotions: promotions.map((promotion) => ({ ...promotion, amount_limit: 0 })),
+  time,
+});
+
 function priceOrder({ order, payment }: OrderPayload, bill: Bill) {
   const { site, promotions, time } = bill;
   const deals = (order.promotions ?? []).map(({ id, number }) => {
@@ -99,17 +106,18 @@ function priceOrder({ order, payment }: OrderPayload, bill: Bill) {
       ),
     );
 
-  const rest = exact(items + delivery - discount - order.loyalty_points / 100 - order.credit);
+  const rest = exact(items + delivery - discount - order.loyalty_points / 100 - (order.credit ?? 0));
   const total = rest > 0 ? roundToCents(rest + sum(surcharges) + dealSurcharges) : 0;
   // Cash that rounds to nothing makes a free order.
   const isCash = payment.type === 'cash' || payment.type === 'free';
-  return { subTotal: items + dealSurcharges, total: isCash ? Math.abs(roundedForCash(total)) : total };
+  const subTotal = items + dealSurcharges - (order.reorder ? discount : 0);
+  return { subTotal, total: isCash ? Math.abs(roundedForCash(total)) : total };
 }
 
 const agrees = (given: number, expected: number) => Math.abs(given - expected) < 0.015;
 
 export function checkTotal(payload: OrderPayload, bill: Bill) {
-  const { subTotal, total } = priceOrder(payload, bill);
+  const { subTotal, total } = priceOrder(payload, payload.order.reorder ? forReorder(bill) : bill);
   const { sub_total, total_price } = payload.order;
   if (agrees(sub_total, subTotal) && agrees(total_price, total) && agrees(payload.payment.amount, total)) return;
   throw new Refusal('INVALID_TOTAL', `The order comes to $${total.toFixed(2)}, not $${total_price.toFixed(2)}.`);

@@ -11,6 +11,7 @@ import { type HomeStyle, home } from './screens/home';
 import { homeTab } from './screens/home-tab';
 import { loading } from './screens/loading';
 import { menu } from './screens/menu';
+import { orderHistory } from './screens/order-history';
 import { orderSetup } from './screens/order-setup';
 import { orderStatus } from './screens/order-status';
 import { orderTime } from './screens/order-time';
@@ -29,6 +30,7 @@ const screens: ThemePart[] = [
   homeTab,
   loading,
   menu,
+  orderHistory,
   orderSetup,
   orderStatus,
   orderTime,

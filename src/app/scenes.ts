@@ -78,6 +78,15 @@ export const scenes: SceneTable = {
   orderHelp: loadedLater(async () => (await import('@/features/orders/help/order-help-modal')).OrderHelpModal),
   uberSupport: loadedLater(async () => (await import('@/features/orders/help/uber-support-modal')).UberSupportModal),
 
+  // Past orders
+  orderHistory: loadedLater(async () => (await import('@/features/orders/history/order-history')).OrderHistory),
+  orderHistoryItem: loadedLater(
+    async () => (await import('@/features/orders/past-order/order-history-item')).OrderHistoryItem,
+  ),
+  lastOrderModal: loadedLater(
+    async () => (await import('@/features/orders/last-order/last-order-modal')).LastOrderModal,
+  ),
+
   // Account
 
   // Loyalty

@@ -12,6 +12,7 @@ import type { Order } from './order';
 import { storeOrderOptions } from './order-steps';
 import { withoutOrdered } from './ordered-lines';
 import { reportedLine } from './row-steps';
+import { skipIfItFails } from './purchase';
 import type { Standing } from './standing';
 
 /** The cart's order at the moment when it was priced. */
@@ -26,7 +27,7 @@ function reportPurchase(cart: readonly CartLine[], { pos_order_id, order_id }: P
 const figuresOf = ({ order, payment }: OrderPayload): Partial<ActiveOrder> => ({
   subtotalPrice: order.sub_total,
   totalOrderPrice: order.total_price,
-  discountAmount: exact(order.loyalty_points / 100 + order.credit),
+  discountAmount: exact(order.loyalty_points / 100 + (order.credit ?? 0)),
   paymentMethod: payment.type,
 });
 
@@ -37,14 +38,6 @@ function follow(order: ActiveOrder) {
   // An open checkout would fill the emptied cart with what comes by itself.
   navigation.leave('checkout');
   navigation.open('orderStatusModal', { modalMode: true, order });
-}
-
-function skipIfItFails(step: () => void) {
-  try {
-    step();
-  } catch (cause) {
-    console.warn('A step after the placed order failed', cause);
-  }
 }
 
 /** Ends once the ordered lines have left the cart; at a kiosk, its confirmation screen takes them out. */

@@ -29,3 +29,12 @@ export const orderRefused = ({ detail }: OrderRefusal): Message => ({
   title: 'Unable to place order',
   body: detail || 'Please check your details and try again. If the issue persists, please contact the store.',
 });
+
+/** Runs one of the steps that follow a placed order. */
+export function skipIfItFails(step: () => void) {
+  try {
+    step();
+  } catch (cause) {
+    console.warn('A step after the placed order failed', cause);
+  }
+}

@@ -5,12 +5,12 @@ import type { Amount } from './money';
 import type { OrderType } from './order-type';
 import type { SiteSurcharge } from './site';
 
-/** An order as it is sent. */
+/** An order as it is sent. One that repeats a past order leaves its make time, type id and origin to the backend. */
 export type OrderPayload = {
   /** The same for every attempt at the same order, so that it is placed once. */
   idempotency_key: string;
   /** Seconds. */
-  make_time: number;
+  make_time?: number;
   site_id: Id;
   customer: {
     id: Id | null;
@@ -33,12 +33,15 @@ export type OrderPayload = {
   order: {
     notes: string;
     type: 'pickup' | 'delivery';
-    type_id: Id;
+    type_id?: Id;
+    reorder?: true;
     make_type: 'asap' | 'scheduled';
     sub_total: number;
     total_price: number;
     loyalty_points: number;
-    credit: number;
+    credit?: number;
+    /** A reorder's word for `credit`. */
+    credits?: 0;
     promotion_points: number;
     item_count: number;
     items: OrderItemRecord[];
@@ -61,8 +64,8 @@ export type OrderPayload = {
     payment_intent_id?: string;
     authorization_id?: string;
   };
-  origin: 'kiosk' | null;
-  kiosk_id: Id | null;
+  origin?: 'kiosk' | null;
+  kiosk_id?: Id | null;
   client?: ClientInfo;
 };
 
@@ -73,6 +76,8 @@ export type PromotionReference = {
   price?: Amount;
   name?: string;
   type?: string;
+  /** In past orders: the points that one unit cost. */
+  loyalty_price?: number;
 };
 
 /** Equal cart lines of an order, in the order that is sent and in the order history. */
@@ -91,6 +96,10 @@ export type OrderItemRecord = {
   modifiers: OrderModifierRecord[];
   line_price: number;
   sides?: OrderSideRecord[];
+  /** In past orders: a second id under which the menu may have the product. */
+  original_id?: Id;
+  /** In past orders. */
+  promotional_product?: boolean;
 };
 
 export type OrderModifierRecord = {
@@ -99,6 +108,8 @@ export type OrderModifierRecord = {
   name: string;
   id: Id;
   modifier_list_id: Id;
+  /** In past orders: what a removed ingredient was credited with, below 0. */
+  swapPrice?: Amount | null;
   promotion?: PromotionReference;
   modifiers?: OrderModifierRecord[];
 };

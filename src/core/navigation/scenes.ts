@@ -7,7 +7,7 @@ import type { SignInStep, SignUpPromptReason } from '@/core/model/customer';
 import type { Id } from '@/core/model/id';
 import type { LoyaltyScheme } from '@/core/model/loyalty';
 import type { Product } from '@/core/model/menu';
-import type { ActiveOrder } from '@/core/model/order';
+import type { ActiveOrder, OrderHistoryEntry } from '@/core/model/order';
 import type { OrderTypeDataField } from '@/core/model/order-type';
 import type { SavedCard } from '@/core/model/payment';
 import type { OfferTerms, Promotion, Upsell } from '@/core/model/promotion';
@@ -165,6 +165,11 @@ type Params = {
   uberSupport: { uberID?: Id | null };
   orderHelp: { uberID: Id };
 
+  // Past orders
+  orderHistoryItem: { order: OrderHistoryEntry };
+  /** The last order, to add from. Given an order, it only tells what is out of stock, and asks whether to go on. */
+  lastOrderModal: { order?: OrderHistoryEntry };
+
   // Loyalty
   punchCard: { modal: PunchCard };
   rewardsHub: { promotionId?: Id };
@@ -208,6 +213,9 @@ type Answers = {
   // Orders
   /** The trouble is none of the delivery partner's. */
   orderHelp: 'support';
+
+  // Past orders
+  lastOrderModal: 'reorder';
 
   // Account
   account: 'order';

@@ -20,7 +20,7 @@ export type Due = {
   /** First and last name. */
   payer: string;
   siteId: Id;
-  orderTypeId: Id;
+  orderTypeId?: Id;
 };
 
 /** What an order carries to show that it is paid, or to be charged with. */

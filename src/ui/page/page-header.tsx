@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Animated, type ScrollViewProps, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { ThemeKeyPath } from '@/core/model/theme';
-import { themed } from '@/core/theme';
-import { Icon } from '@/ui/icon';
+import { configured, themed } from '@/core/theme';
+import { Icon, type IconWeight } from '@/ui/icon';
 import { colours, space, touchSize, type } from '@/ui/look';
 import { statusBarHeight } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
@@ -46,8 +46,8 @@ export function PageHeader({ title, barTitle = title, of, themes, scroll, onBack
     <View style={styles.above}>
       {scroll && <Animated.View style={[styles.shadow, { opacity: scroll.lift }]} />}
       <View style={bar}>
-        <Touchable label="Back" onPress={onBack} style={themed('content_modal,nav_back_container', styles.arrow)}>
-          <Icon name="angle-left" style={themed(both('nav_back_icon'), styles.arrowIcon)} />
+        <Touchable label="Back" onPress={onBack} style={themed(both('nav_back_container'), styles.arrow)}>
+          <Icon name="angle-left" weight={configured<IconWeight>('navigation,icon_type', 'regular')} style={themed(both('nav_back_icon'), styles.arrowIcon)} />
         </Touchable>
         <Text role="heading" style={themed(both('title_text'), styles.title)}>
           {barTitle}

@@ -8,6 +8,7 @@ import type { AppState } from '@/core/state/app-state';
 import { configured, isTruthy, themed, themeImage } from '@/core/theme';
 import type { BlockActions } from '@/features/menu/category-block/block-actions';
 import { ListType } from '@/features/menu/category-block/list-type';
+import { ReorderFromMenu } from '@/features/orders/last-order/reorder-from-menu';
 import { ListCell } from '@/ui/list-cell';
 import { Picture } from '@/ui/picture';
 import { memo } from '@/ui/redraw';
@@ -36,8 +37,6 @@ export type CategoryListProps = {
   promotions?: React.ReactNode;
   /** Called with the carousel's height whenever it changes; 0 without one. */
   onPromotionsHeight: (height: number) => void;
-  /** The card of the "Order Again" row. */
-  orderAgain?: React.ReactElement;
   /** An order's state lies over the list's foot. */
   hasActiveOrder: boolean;
   /** Pull to refresh; left out where it is switched off. */
@@ -64,7 +63,6 @@ export const CategoryList = memo(function CategoryList({
   loyaltyHeight,
   promotions,
   onPromotionsHeight,
-  orderAgain,
   hasActiveOrder,
   onRefresh,
 }: CategoryListProps) {
@@ -114,8 +112,8 @@ export const CategoryList = memo(function CategoryList({
   );
   const renderCategoryItem = useCallback(
     ({ item }: { item: ListRow }) =>
-      'block' in item ? <ListType row={item} actions={actions} /> : (orderAgain ?? null),
-    [actions, orderAgain],
+      'block' in item ? <ListType row={item} actions={actions} /> : <ReorderFromMenu />,
+    [actions],
   );
 
   return (

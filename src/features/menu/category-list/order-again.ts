@@ -1,11 +1,10 @@
 import type { MenuRow } from '@/core/model/menu';
 import type { AppState } from '@/core/state/app-state';
 import { isTruthy } from '@/core/theme';
-import { places } from '@/features/menu/menu-screen/places';
 
 /** Whether the menu begins with the customer's last order, and the tabs with one for it. */
 export const showsOrderAgain = ({ user, orderHistory }: AppState) =>
-  Boolean(places.ReorderFromMenu && user) && orderHistory.length > 0 && isTruthy('menu,menu_reorder');
+  Boolean(user) && orderHistory.length > 0 && isTruthy('menu,menu_reorder');
 
 export const orderAgain = { id: 'order_again', list_id: 'order_again', name: 'Order Again' } as const;
 

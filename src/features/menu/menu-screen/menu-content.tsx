@@ -56,10 +56,9 @@ export function MenuContent({ shown, inView, showsPunchCards, openCheckout, refr
   );
 
   const showCategory = useCallback((index: number) => categoryList.current?.showCategory(index), []);
-  const { LoyaltyCounter, PromotionsCarousel, ReorderFromMenu, Upsells } = places;
+  const { LoyaltyCounter, PromotionsCarousel, Upsells } = places;
   // The list draws all its rows again for a new one of these.
   const promotions = useMemo(() => PromotionsCarousel && <PromotionsCarousel />, [PromotionsCarousel]);
-  const orderAgain = useMemo(() => ReorderFromMenu && <ReorderFromMenu />, [ReorderFromMenu]);
 
   const chosen = chosenMainCategory(mainCategories, mainCategory);
   const categories = rowsToShow(rows, chosen);
@@ -116,7 +115,6 @@ export function MenuContent({ shown, inView, showsPunchCards, openCheckout, refr
             loyaltyHeight={0}
             onPromotionsHeight={setPromotionsHeight}
             promotions={shown.hasPromotions ? promotions : undefined}
-            orderAgain={orderAgain}
             hasActiveOrder={order !== undefined}
             onRefresh={isTruthy('menu,disable_scroll_to_update') ? undefined : refresh}
           />

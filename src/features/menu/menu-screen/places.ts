@@ -9,8 +9,6 @@ type Places = {
     top: number;
     translateY: Animated.AnimatedInterpolation<number>;
   };
-  /** The customer's last order as a card. */
-  ReorderFromMenu: object;
   /** Decides by itself when to offer something. */
   Upsells: object;
 };

@@ -1,0 +1,96 @@
+import { rewardTimeValid } from '@/core/cart/promotion-terms';
+import { withRewards } from '@/core/cart/punch-cards';
+import { brokenRules } from '@/core/checkout/deals/rules';
+import type { Message } from '@/core/checkout/message';
+import { type Bill, priceOrder } from '@/core/checkout/money/bill';
+import { type Standing, standingOf } from '@/core/checkout/standing';
+import { initialOrderTime } from '@/core/checkout/time/order-time';
+import type { CartLine } from '@/core/model/cart';
+import { cardsOf } from '@/core/model/customer';
+import type { Category } from '@/core/model/menu';
+import { readAmount } from '@/core/model/money';
+import type { OrderHistoryEntry, OrderItemRecord } from '@/core/model/order';
+import type { OrderType } from '@/core/model/order-type';
+import type { SavedCard } from '@/core/model/payment';
+import type { Promotion } from '@/core/model/promotion';
+import { type Site, siteById } from '@/core/model/site';
+import { noMethod } from '@/core/payments/messages';
+import type { AppState } from '@/core/state/app-state';
+import { isSoldAt, restrictionOf, restrictionsAt } from '@/core/time/category-hours';
+import type { Moment } from '@/core/time/site-time';
+import { find } from './found';
+import { validLines } from './lines';
+import { noCard, noPickup, noProducts, noTime, siteGone } from './messages';
+import { withPastDeals } from './past-deals';
+
+/** A past order as it would be placed now: for pickup at its own site, as soon as possible. */
+export type ReorderDraft = { entry: OrderHistoryEntry; standing: Standing; bill: Bill; card: SavedCard };
+
+export const isMessage = (answer: object): answer is Message => 'title' in answer;
+
+type Counter = { site: Site; orderType: OrderType };
+
+export function counterFor({ site_id }: OrderHistoryEntry, sites: Site[]): Counter | Message {
+  const site = siteById(sites, site_id);
+  if (!site) return siteGone;
+  const orderType = site.order_types?.find(({ type }) => type === 'pickup');
+  return orderType ? { site, orderType } : noPickup;
+}
+
+/** The providers that charge a saved card without asking anything, the first choice first. */
+const providers = ['square', 'stripe', 'tyro'];
+
+/** The backend prices a reorder without credit, without the limits of discounts and without the day's surcharges. */
+function standingAt({ site, orderType }: Counter, state: AppState, time: number) {
+  const atCounter: AppState = {
+    ...state,
+    selectedStore: String(site.id),
+    customerOrderOptions: { orderType },
+    company: state.company && { ...state.company, apply_all_credit: false },
+    promotions: state.promotions.map((promotion) => ({ ...promotion, amount_limit: undefined })),
+  };
+  const standing = standingOf({ site, time: initialOrderTime }, atCounter, time);
+  return standing && { ...standing, day: null, kiosk: false };
+}
+
+const servedAt = (now: Moment, { menu, site }: Standing) => {
+  const restrictions = restrictionsAt(menu, site.id);
+  return ({ id }: Category) => {
+    const restriction = restrictionOf(restrictions, id);
+    return !restriction || isSoldAt(now, restriction);
+  };
+};
+
+const withPunchCards = (lines: CartLine[], { site, user }: Standing) =>
+  (site.loyalty ?? [])
+    .filter(({ items }) => readAmount(items) > 0)
+    .reduce((cart, scheme) => withRewards(cart, scheme, user, { most: 1 }), lines);
+
+/** `time` is the server's, in Unix seconds. */
+export function draftOf(
+  entry: OrderHistoryEntry,
+  leftOut: readonly OrderItemRecord[],
+  state: AppState,
+  time: number,
+): ReorderDraft | Message {
+  const counter = counterFor(entry, state.sites);
+  if (isMessage(counter)) return counter;
+  const standing = standingAt(counter, state, time);
+  if (!standing?.now) return noTime;
+  const { site, menu, user, now } = standing;
+
+  const search = { menu, site, served: servedAt(now, standing), byOriginalId: true };
+  const items = entry.order.items.filter((item) => !leftOut.includes(item)).map((item) => find(item, search));
+  const lines = validLines(items, site);
+  if (lines.length === 0) return noProducts;
+  const card = cardsOf(user).findLast((each) => each.default);
+  if (!card) return noCard;
+
+  const provider = providers.find((each) => site.payment_methods?.some(({ type }) => type === each));
+  const spend = { points: 0, credit: 0, type: provider ?? 'credit_card' };
+  const billOf = (cart: CartLine[]) => priceOrder(withPunchCards(cart, standing), standing, spend);
+  const allows = (cart: CartLine[], deal: Promotion) =>
+    rewardTimeValid(deal, site.id, now) && brokenRules({ ...standing, day: now }, billOf(cart)).length === 0;
+  const bill = billOf(withPastDeals(lines, entry.order.promotions, standing, allows));
+  return provider || bill.total === 0 ? { entry, standing, bill, card } : noMethod;
+}

@@ -1,0 +1,60 @@
+import { activeOrder } from '@/core/checkout/active-order';
+import { roundNumber } from '@/core/checkout/money/rounding';
+import { orderText } from '@/core/checkout/ordered-lines';
+import { type Purchase, skipIfItFails } from '@/core/checkout/purchase';
+import { type OrderRequest, orderRequest } from '@/core/checkout/request';
+import { initialOrderTime } from '@/core/checkout/time/order-time';
+import { contactOf } from '@/core/model/contact';
+import { exact } from '@/core/model/money';
+import type { ActiveOrder, OrderPayload, PlacedOrder } from '@/core/model/order';
+import { navigation } from '@/core/navigation';
+import { setActiveOrder } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import type { ReorderDraft } from './draft';
+import { reorderRefused } from './messages';
+
+const orderOf = ({ entry, standing }: ReorderDraft) => ({
+  time: initialOrderTime,
+  contact: contactOf(standing.user),
+  notes: entry.order.notes ?? '',
+  kiosk: { name: '', email: '' },
+});
+
+/** The backend works out a reorder's type and make time itself, and takes its subtotal after the discounts. */
+export function reorderRequest(draft: ReorderDraft): OrderRequest {
+  const { entry, standing, bill } = draft;
+  const { customer, order, payment } = orderRequest(orderOf(draft), standing, bill);
+  const { type_id, type_data, credit, ...same } = order;
+  return {
+    site_id: entry.site_id,
+    customer,
+    order: {
+      ...same,
+      reorder: true,
+      credits: 0,
+      sub_total: roundNumber(exact(bill.subtotal - bill.percentageDiscounts)),
+      items: order.items.map(({ notes, ...item }) => item),
+    },
+    payment,
+  };
+}
+
+function follow(draft: ReorderDraft, reply: PlacedOrder, sent: OrderPayload) {
+  const order: ActiveOrder = {
+    ...activeOrder(orderOf(draft), draft.standing, draft.bill, reply),
+    readyAtTime: reply.ready_at_time,
+    // An earlier request that went out again was paid in its own way.
+    totalOrderPrice: sent.order.total_price,
+    paymentMethod: sent.payment.type,
+  };
+  skipIfItFails(() => store.dispatch(setActiveOrder(order)));
+  // No second tap reaches a list that has gone.
+  navigation.leave('orderHistory');
+  navigation.open('orderStatusModal', { modalMode: true, order });
+}
+
+export const reorderPurchase = (draft: ReorderDraft): Purchase => ({
+  name: { text: orderText(draft.bill.cart, draft.standing), past: draft.entry.id },
+  draft: () => ({ request: reorderRequest(draft), placed: (...end) => follow(draft, ...end) }),
+  refused: reorderRefused,
+});

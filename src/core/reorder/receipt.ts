@@ -1,0 +1,49 @@
+import { plainText } from '@/core/model/character-references';
+import type { Category } from '@/core/model/menu';
+import { readAmount } from '@/core/model/money';
+import type { OrderHistoryEntry, OrderItemRecord, OrderModifierRecord } from '@/core/model/order';
+import { priceText } from '@/core/theme/price-text';
+import { refundStatus, wasDelivered } from './order-texts';
+import { listedProduct, shownOptions } from './stock';
+
+export type ReceiptItem = {
+  quantity: number;
+  name: string;
+  options: { text: string; isNested: boolean }[];
+  /** What it cost, in money or in points. */
+  price?: string;
+  points?: number;
+};
+
+function optionText({ quantity, name, price }: OrderModifierRecord) {
+  if (quantity < 0) return `- ${plainText(name)}`;
+  return `+ ${quantity > 1 ? `${quantity} x ` : ''}${plainText(name)} ${readAmount(price) > 0 ? `(${priceText(price)})` : ''}`;
+}
+
+export function receiptItem(item: OrderItemRecord, menu: readonly Category[]): ReceiptItem {
+  const { quantity, name, promotion, line_price } = item;
+  const points = readAmount(promotion?.loyalty_price) * quantity;
+  return {
+    quantity,
+    name: plainText(name),
+    options: shownOptions(item, listedProduct(item, menu)).flatMap((option) => [
+      { text: optionText(option), isNested: false },
+      ...(option.modifiers ?? []).map((nested) => ({ text: optionText(nested), isNested: true })),
+    ]),
+    price: !promotion || promotion.loyalty_price === 0 ? priceText(line_price) : undefined,
+    points: points > 0 ? points : undefined,
+  };
+}
+
+export function receiptTotals(entry: OrderHistoryEntry) {
+  const { sub_total, credit, delivery_fee, total_price } = entry.order;
+  const fee = readAmount(delivery_fee);
+  const rows: [label: string, amount: string | false][] = [
+    ['Subtotal', priceText(sub_total)],
+    ['Credit', readAmount(credit) > 0 && `-${priceText(readAmount(credit))}`],
+    ['Delivery fee', wasDelivered(entry) && (fee === 0 ? 'Free' : priceText(fee))],
+    ['Total', priceText(total_price)],
+    ['Refunded', refundStatus(entry) !== '' && `-${priceText(readAmount(entry.payment?.amount_refunded) / 100)}`],
+  ];
+  return rows.filter(([, amount]) => amount !== false);
+}

@@ -1,0 +1,40 @@
+import { isHiddenSet } from '@/core/customise/hidden-sets';
+import { plainText } from '@/core/model/character-references';
+import { findById, type Id, sameId } from '@/core/model/id';
+import { type Category, isSoldOutAt, type Product } from '@/core/model/menu';
+import type { OrderItemRecord, OrderModifierRecord } from '@/core/model/order';
+import { configured } from '@/core/theme';
+
+/** What the brand says of an option that is out of stock. A rule for a product takes that out of the order. */
+type UnavailableRule = { message: string; product_id?: Id; modifier_list_id?: Id };
+
+/** The product of a past item, in the category that it was sold from. */
+export const listedProduct = (item: OrderItemRecord, menu: readonly Category[]): Product | undefined =>
+  findById(menu, item.category_id)?.products?.find(
+    ({ id }) => sameId(id, item.product_id) || sameId(id, item.original_id),
+  );
+
+export const setOf = (option: OrderModifierRecord, product: Product | undefined) =>
+  findById(product?.modifiers, option.modifier_list_id);
+
+/** An item's options, but for those that the brand lists nowhere. */
+export const shownOptions = (item: OrderItemRecord, product: Product | undefined) =>
+  (item.modifiers ?? []).filter((option) => !isHiddenSet(option.modifier_list_id, setOf(option, product)?.name ?? ''));
+
+export const isSoldOut = (option: OrderModifierRecord, product: Product | undefined, siteId: Id | null) =>
+  isSoldOutAt(findById(setOf(option, product)?.items, option.id), siteId);
+
+/** A message for each of an item's options that is out of stock, and whether the item falls away with them. */
+export function shortagesOf(item: OrderItemRecord, menu: readonly Category[], siteId: Id | null) {
+  const product = listedProduct(item, menu);
+  const rules = configured<UnavailableRule[]>('reorder_unavailable_rules', []);
+  const productRule = rules.find(({ product_id }) => product_id === item.product_id);
+  const messages = (item.modifiers ?? [])
+    .filter((option) => isSoldOut(option, product, siteId))
+    .map((option) => {
+      const rule = productRule ?? rules.find(({ modifier_list_id }) => modifier_list_id === setOf(option, product)?.id);
+      const text = rule?.message ?? configured('reorder_unavailable_message', '{item_name} is out of stock');
+      return text.replace('{item_name}', () => plainText(option.name));
+    });
+  return { messages, isBlocked: messages.length > 0 && productRule !== undefined };
+}

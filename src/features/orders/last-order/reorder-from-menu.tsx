@@ -1,0 +1,52 @@
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { navigation } from '@/core/navigation';
+import { cardOf, lastOrder } from '@/core/reorder/last-order';
+import type { AppState } from '@/core/state/app-state';
+import { colours, radius, space, type } from '@/ui/look';
+import { Photo } from '@/ui/photo';
+import { Text } from '@/ui/text';
+import { Touchable } from '@/ui/touchable';
+
+function showLastOrder() {
+  if (!navigation.isOpen('lastOrderModal')) navigation.open('lastOrderModal');
+}
+
+/** The customer's last order, at the head of the menu. */
+export function ReorderFromMenu() {
+  const entry = useSelector(({ orderHistory }: AppState) => lastOrder(orderHistory));
+  const menu = useSelector((state: AppState) => state.menu);
+  const { text, image, hasSeveral } = cardOf(entry, menu);
+  return (
+    <View style={styles.block}>
+      <Text role="heading" style={[type.heading, styles.capitals]}>
+        Order Again
+      </Text>
+      <Touchable onPress={showLastOrder} style={styles.card}>
+        <Photo uri={image} style={styles.picture} />
+        <View style={styles.texts}>
+          <Text style={[type.label, styles.capitals]}>Your Last Order</Text>
+          <Text numberOfLines={3} style={type.detail}>
+            {text}
+          </Text>
+          {hasSeveral && <Text style={type.caption}>Or part of your last order</Text>}
+        </View>
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: space.medium, paddingHorizontal: 15, paddingVertical: space.large },
+  capitals: { textTransform: 'uppercase' },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.medium,
+    padding: space.small,
+    borderRadius: radius.sheet,
+    backgroundColor: colours.paper,
+  },
+  picture: { width: 120, height: 90, borderRadius: 20 },
+  texts: { flex: 1, gap: space.hair },
+});

@@ -1,0 +1,129 @@
+import { StyleSheet, View } from 'react-native';
+import type { Category } from '@/core/model/menu';
+import { readAmount } from '@/core/model/money';
+import type { OrderHistoryEntry } from '@/core/model/order';
+import { deliveryAddress, placedAt, wasDelivered } from '@/core/reorder/order-texts';
+import { type ReceiptItem, receiptItem, receiptTotals } from '@/core/reorder/receipt';
+import { configured, themed, themeImage } from '@/core/theme';
+import { colours, radius, space, type } from '@/ui/look';
+import { Picture } from '@/ui/picture';
+import { Text } from '@/ui/text';
+
+const look = (part: string) => `order_history_item,${part}`;
+
+export function Receipt({ entry, menu }: { entry: OrderHistoryEntry; menu: readonly Category[] }) {
+  const byWhom = entry.uber_order_id ? 'DELIVERY BY UBER TO' : 'DELIVERY TO';
+  return (
+    <View style={styles.page}>
+      <View style={themed(look('details,container'), styles.band)}>
+        <Text style={themed(look('details,title_text'), styles.how)}>
+          {wasDelivered(entry) ? byWhom : 'PICKUP FROM'}
+        </Text>
+        <Text style={themed(look('details,address_text'), styles.where)}>
+          {wasDelivered(entry) ? deliveryAddress(entry) : entry.site.address}
+        </Text>
+        <Text style={themed(look('details,time_text'), type.detail)}>{placedAt(entry)}</Text>
+      </View>
+      <View style={themed(look('order,container'), styles.card)}>
+        <Text role="heading" style={themed(look('order,title_text'), type.heading)}>
+          Your order
+        </Text>
+        {entry.order.items.map((item, at) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a past order never changes
+          <Item key={at} {...receiptItem(item, menu)} />
+        ))}
+        <View style={themed(look('totals,container'), styles.totals)}>
+          {receiptTotals(entry).map(([label, amount]) => {
+            const face =
+              label === 'Total'
+                ? themed(look('totals,total_text'), type.heading)
+                : themed(look('totals,text'), type.body);
+            return (
+              <View key={label} style={styles.row}>
+                <Text style={[face, styles.wide]}>{label}</Text>
+                <Text style={face}>{amount}</Text>
+              </View>
+            );
+          })}
+        </View>
+      </View>
+      {Math.trunc(readAmount(entry.points_earned)) > 0 && (
+        <View style={themed(look('coins,container'), styles.coins)}>
+          <Coin size={28} />
+          <Text style={themed(look('coins,text'), type.strong)}>
+            {`You earned ${entry.points_earned} ${configured('custom_coin_name', 'Tobbin Coins')}`}
+          </Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+function Item({ quantity, name, options, price, points }: ReceiptItem) {
+  const face = themed(look('item,text'), type.strong);
+  return (
+    <View style={themed(look('item,container'), styles.row)}>
+      <Text style={[face, styles.quantity]}>{quantity}</Text>
+      <View style={styles.wide}>
+        <Text style={face}>{name}</Text>
+        {options.map(({ text, isNested }, at) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a past order never changes
+          <Text key={at} style={[themed(look('item,modifier_text'), type.detail), isNested && styles.nested]}>
+            {text}
+          </Text>
+        ))}
+      </View>
+      {price && <Text style={face}>{price}</Text>}
+      {points && (
+        <View style={themed(look('item,points_container'), styles.points)}>
+          <Coin size={16} />
+          <Text style={type.label}>{points}</Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const Coin = ({ size }: { size: number }) => (
+  <Picture source={themeImage('welcome_credits_icon')} contentFit="contain" style={{ width: size, height: size }} />
+);
+
+const pill = {
+  flexDirection: 'row',
+  alignItems: 'center',
+  justifyContent: 'center',
+  borderRadius: radius.round,
+} as const;
+
+const styles = StyleSheet.create({
+  page: { gap: space.large },
+  band: {
+    alignItems: 'center',
+    gap: space.tiny,
+    padding: space.large,
+    borderRadius: radius.large,
+    backgroundColor: colours.tint,
+  },
+  how: { ...type.caption, letterSpacing: 1 },
+  where: { ...type.strong, textAlign: 'center' },
+  card: { gap: space.large, padding: space.large, borderRadius: radius.large, backgroundColor: colours.paper },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: space.small },
+  quantity: { minWidth: 20 },
+  wide: { flex: 1 },
+  nested: { marginLeft: 15 },
+  points: {
+    ...pill,
+    gap: space.tiny,
+    paddingVertical: space.hair,
+    paddingHorizontal: space.small,
+    borderWidth: 1,
+    borderColor: colours.line,
+  },
+  totals: {
+    gap: space.small,
+    paddingTop: space.large,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderColor: colours.line,
+  },
+  coins: { ...pill, gap: space.small, padding: space.medium, backgroundColor: colours.tint },
+});
