@@ -2,9 +2,13 @@
 import { brokenRules } from '@/core/checkout/deals/rules';
 import { linesThatStand } from '@/core/checkout/lines-that-stand';
 import { priceOrder } from '@/core/checkout/money/bill';
-import { orderRequest } from '@/core/checkout/request';
+import { type OrderRequest, orderRequest } from '@/core/checkout/request';
 import { settle } from '@/core/checkout/settle';
 import { type CartLine, productOf } from '@/core/model/cart';
+import { draftOf, isMessage } from '@/core/reorder/draft';
+import { reorderRequest } from '@/core/reorder/purchase';
+import { initialState } from '@/core/state/app-state';
+import type { Order } from '../records/order';
 import { Sandbox } from '../sandbox';
 import { placeOrder } from './place-order';
 import { randomOrder } from './random-order';
@@ -35,15 +39,24 @@ function check(seed: number) {
   expect(dishes(own)).toEqual(dishes(linesThatStand(items, standing).cart));
   if (own.length === 0) return;
 
-  const request = orderRequest(order, standing, bill);
-  const payment = { ...request.payment, token: 'card_visa' };
-  const records = { ...sandbox.records, promotions: standing.promotions, orders: [] };
-  const account = JSON.parse(JSON.stringify(records.accounts[0]));
-  const received = JSON.parse(JSON.stringify({ ...request, payment, idempotency_key: seed }));
-  placeOrder(Object.assign(Object.create(sandbox), { records }), received, account);
+  const records = { ...sandbox.records, promotions: standing.promotions, orders: [] as Order[] };
+  const send = (request: OrderRequest, idempotency_key: string) => {
+    const payment = { ...request.payment, token: 'card_visa' };
+    const account = JSON.parse(JSON.stringify(records.accounts[0]));
+    const received = JSON.parse(JSON.stringify({ ...request, payment, idempotency_key }));
+    placeOrder(Object.assign(Object.create(sandbox), { records }), received, account);
+  };
+  send(orderRequest(order, standing, bill), 'first');
+
+  const { company, user, menu, promotions, site } = standing;
+  const state = { ...initialState, company, user, menu, promotions, sites: [site] };
+  const { entry } = records.orders[0];
+  const draft = draftOf(entry, [], state, sandbox.clock.seconds());
+  if (isMessage(draft)) expect(entry.order.items.filter((item) => !item.promotional_product)).toEqual([]);
+  else send(reorderRequest(draft), 'again');
 }
 
-test('random orders come to rest, keep the customer’s items, and are taken at their total', () => {
+test('random orders come to rest, keep the customer’s items, and are taken at their total, also a second time', () => {
   const failures = Array.from({ length: 400 }, (_, seed) => seed).flatMap((seed) => {
     try {
       check(seed);

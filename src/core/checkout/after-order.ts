@@ -11,8 +11,8 @@ import type { Bill } from './money/bill';
 import type { Order } from './order';
 import { storeOrderOptions } from './order-steps';
 import { withoutOrdered } from './ordered-lines';
-import { reportedLine } from './row-steps';
 import { skipIfItFails } from './purchase';
+import { reportedLine } from './row-steps';
 import type { Standing } from './standing';
 
 /** The cart's order at the moment when it was priced. */

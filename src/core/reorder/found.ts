@@ -66,7 +66,9 @@ function findDish(record: FoundDish['record'], search: Search): FoundDish {
   const dish = product && dishAt(product, search.site.id);
   const variation = findById(dish?.variations, record.variation_id);
   const options = (record.modifiers ?? []).map((option) => findOption(option, dish, search));
-  const isServed = category !== undefined && (search.served?.(category) ?? true);
+  // A coffee that the breakfast menu lists too is sold all day, as in checkout.
+  const own = product && (findById(search.menu, product.category_id) ?? category);
+  const isServed = own !== undefined && (search.served?.(own) ?? true);
   const isValid = isServed && variation !== undefined && lostSwaps({ dish, options }).length === 0;
   return { record, category, dish, variation, options, isValid };
 }

@@ -80,8 +80,8 @@ export class QuickReorder {
     if (isShort && !(await navigation.ask('lastOrderModal', { order: entry }, this.life))) return undefined;
     // After a form, money moves only for another tap.
     const asked = await signInFirst(undefined, { absentCounts: 'number' });
-    if (!asked || asked.last !== 'none') return undefined;
-    return items.filter(({ isBlocked }) => isBlocked).map(({ item }) => item);
+    const isComplete = asked && asked.last === 'none';
+    return isComplete ? items.filter(({ isBlocked }) => isBlocked).map(({ item }) => item) : undefined;
   }
 
   private async place(draft: ReorderDraft) {

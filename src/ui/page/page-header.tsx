@@ -47,7 +47,11 @@ export function PageHeader({ title, barTitle = title, of, themes, scroll, onBack
       {scroll && <Animated.View style={[styles.shadow, { opacity: scroll.lift }]} />}
       <View style={bar}>
         <Touchable label="Back" onPress={onBack} style={themed(both('nav_back_container'), styles.arrow)}>
-          <Icon name="angle-left" weight={configured<IconWeight>('navigation,icon_type', 'regular')} style={themed(both('nav_back_icon'), styles.arrowIcon)} />
+          <Icon
+            name="angle-left"
+            weight={configured<IconWeight>('navigation,icon_type', 'regular')}
+            style={themed(both('nav_back_icon'), styles.arrowIcon)}
+          />
         </Touchable>
         <Text role="heading" style={themed(both('title_text'), styles.title)}>
           {barTitle}

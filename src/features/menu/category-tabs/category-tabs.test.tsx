@@ -5,7 +5,6 @@ import type { MenuRow } from '@/core/model/menu';
 import type { OrderHistoryEntry } from '@/core/model/order';
 import { setOrderHistory, setSelectedCategory, setUser, updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { places } from '@/features/menu/menu-screen/places';
 import { CategoryTabs } from './category-tabs';
 import { MainCategoryTabs } from './main-category-tabs';
 
@@ -24,7 +23,6 @@ const show = () =>
   );
 
 beforeEach(() => {
-  places.ReorderFromMenu = () => null;
   onTabSelect.mockClear();
   store.dispatch(setSelectedCategory(0));
   store.dispatch(setUser(false));

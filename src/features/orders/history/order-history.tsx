@@ -61,7 +61,14 @@ class OrderHistoryScreen extends React.Component<Props, State> {
     return (
       <View style={themed('container_bg', styles.screen)}>
         <StatusBarLook of="order_history" />
-        <PageHeader title="My orders" barTitle="Orders" of="order_history" themes={headerThemes} scroll={this.scroll} onBack={close} />
+        <PageHeader
+          title="My orders"
+          barTitle="Orders"
+          of="order_history"
+          themes={headerThemes}
+          scroll={this.scroll}
+          onBack={close}
+        />
         {loading ? (
           <Waiting colorKey="order_history,loading_color" />
         ) : orders.length === 0 ? (

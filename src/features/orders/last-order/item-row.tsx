@@ -29,7 +29,6 @@ export const ItemRow = ({ row: { item, options, messages, isBlocked }, isTicked,
       {options.length > 0 && (
         <Text style={type.detail}>
           {options.map(({ name, isStruck }, at) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: a past order never changes
             <Text key={at}>
               {at > 0 && ', '}
               <Text style={isStruck && styles.struck}>{name}</Text>

@@ -29,7 +29,6 @@ export function Receipt({ entry, menu }: { entry: OrderHistoryEntry; menu: reado
           Your order
         </Text>
         {entry.order.items.map((item, at) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a past order never changes
           <Item key={at} {...receiptItem(item, menu)} />
         ))}
         <View style={themed(look('totals,container'), styles.totals)}>
@@ -67,7 +66,6 @@ function Item({ quantity, name, options, price, points }: ReceiptItem) {
       <View style={styles.wide}>
         <Text style={face}>{name}</Text>
         {options.map(({ text, isNested }, at) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a past order never changes
           <Text key={at} style={[themed(look('item,modifier_text'), type.detail), isNested && styles.nested]}>
             {text}
           </Text>

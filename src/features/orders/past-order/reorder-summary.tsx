@@ -12,10 +12,8 @@ export const ReorderSummary = ({ summary: { groups, warnings } }: { summary: Sum
   <Motion movement="fadeIn" duration={300}>
     <View role="list" style={themed(look('container'), styles.card)}>
       {groups.map((rows, group) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a summary never changes
         <View key={group} role="listitem" style={themed(look('item,container'), styles.group)}>
           {rows.map((row, at) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: a summary never changes
             <Row key={at} {...row} />
           ))}
         </View>

@@ -1,0 +1,53 @@
+import type { Page } from '@playwright/test';
+import { expect, knowsTheApp, sandbox, test } from './sandbox';
+
+async function homeAsMia(page: Page) {
+  await knowsTheApp(page);
+  await page.goto('/');
+  // The app may not listen yet.
+  await expect(async () => {
+    await sandbox('sign-in', { customer: 1 });
+    await expect(page.getByRole('button', { name: 'Reorder' })).toBeVisible({ timeout: 2000 });
+  }).toPass();
+}
+
+const charges = async () => (await sandbox('behave')).charges.map(({ amount }: { amount: number }) => amount);
+
+test('a past delivery is picked up with one tap, and paid once though its reply is lost', async ({ page }) => {
+  await homeAsMia(page);
+  await page.getByRole('button', { name: 'Reorder' }).click();
+  const reorder = async () => {
+    await page.getByRole('button', { name: /^Reorder: Delivery to/ }).click();
+    await expect(page.getByRole('dialog')).toContainText(/Pickup from Tobbin's Surry Hills\s+Total: 0/);
+    await page.getByRole('button', { name: 'Confirm and Pay' }).click();
+  };
+  await expect(page.getByText('Single Touch Reordering').first()).toBeVisible();
+  await sandbox('misbehave', { path: 'orders', how: 'lost', times: 1 });
+  await reorder();
+  await expect(page.getByText('Unable to process order')).toBeVisible();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await reorder();
+  await expect(page.getByRole('heading', { name: 'Orders', exact: true })).toHaveCount(0);
+  expect(await charges()).toEqual([0]);
+});
+
+test('a receipt goes back into the cart, and on to checkout', async ({ page }) => {
+  await homeAsMia(page);
+  await page.getByRole('button', { name: 'Reorder' }).click();
+  await page.getByRole('link', { name: /Delivery to/ }).click();
+  await expect(page.getByText('+ Fresh chilli ($1.00)')).toBeVisible();
+  await page.getByRole('button', { name: 'Reorder', exact: true }).last().click();
+  await page.getByRole('button', { name: 'Add to cart' }).dblclick();
+  await page.getByRole('button', { name: 'Continue to checkout' }).click();
+  await expect(page.getByText('Reorder Summary')).toHaveCount(0);
+  await expect(page.getByText('Fresh chilli').last()).toBeVisible();
+});
+
+test('a part of the last order is added from the menu', async ({ page }) => {
+  await homeAsMia(page);
+  await page.getByRole('button', { name: 'Order now' }).click();
+  await page.getByRole('button', { name: /Your Last Order/ }).click();
+  await page.getByRole('checkbox', { name: /Smashed avocado/ }).click();
+  await page.getByRole('button', { name: 'Add to Order' }).dblclick();
+  await expect(page.getByRole('button', { name: 'View cart, 2 items' })).toBeVisible();
+});

@@ -1,0 +1,107 @@
+import { getItemsTotal } from '@/core/cart/cart-total';
+import { shop } from '@/core/checkout/sample-shop';
+import { dishAt } from '@/core/customise/dish';
+import { halfHalfEntry } from '@/core/customise/half-half';
+import { lineOf, termsOf } from '@/core/customise/line';
+import { at, burger, idOf, item, product, set, site, tapped, told, usual } from '@/core/customise/sample-dish';
+import { type CartLine, halfHalfOf } from '@/core/model/cart';
+import type { Category, Product } from '@/core/model/menu';
+import type { OrderItemRecord } from '@/core/model/order';
+import type { HalfHalfSettings } from '@/core/model/site';
+import { find, type Search } from './found';
+import { linesOf, validLines } from './lines';
+import { pastOrder } from './sample-past';
+
+const milk = (...others: string[]) =>
+  set('Milk', 'SINGLE', [1, 1], [item('Cow', 0, usual), ...others.map((name) => item(name, 1))], {
+    swap_modifiers: true,
+  });
+const latte = product('Latte', [milk('Oat')]);
+const bowl = product('Bowl', [set('Fillings', 'quantity', [1, 5], [item('Corn', 2), item('Tofu', 3)])], {
+  included_ingredients: 2,
+});
+const half_half = { enabled: true, category_id: 1, name: 'Halves', surcharge: { id: 9, name: 'Halves', price: 1.5 } };
+
+const menuOf = (...products: Product[]): Category[] => [{ id: 1, name: 'All', sites: at(), products }];
+const standing = shop({ site: { ...site, half_half }, menu: menuOf(burger, latte, bowl) });
+
+function chosen(dish: Product, taps: string[] = [], half = false): CartLine {
+  const offered = dishAt(dish, 1);
+  const choice = { variation: offered.variations[1], options: tapped(offered, taps), notes: 'Hot' };
+  return lineOf(offered, choice, { ...termsOf({}, site), half });
+}
+
+const halves = (first: CartLine, second: CartLine): CartLine => [
+  halfHalfEntry({ site: standing.site, products: [], subcategories: null }, [first, second]),
+];
+const twoHalves = halves(chosen(burger, ['Ham', '-Cheese'], true), chosen(bowl, ['Corn', 'Corn'], true));
+
+const recordOf = (...cart: CartLine[]) => pastOrder(cart, standing).order.items[0];
+const optionsOf = ([, ...options]: CartLine) => told(options);
+const inWords = (line: CartLine) => halfHalfOf(line)?.halves.map(optionsOf) ?? optionsOf(line);
+
+test.each([
+  ['a plain latte, whose included milk left no record', chosen(latte)],
+  ['another milk', chosen(latte, ['Oat'])],
+  ['an option twice', chosen(burger, ['Aioli', 'Aioli'])],
+  ['an option that costs more on this size', chosen(burger, ['Bacon'])],
+  ['a removal that pays for an extra', chosen(burger, ['Ham', '-Cheese'])],
+  ['ingredients that the dish includes', chosen(bowl, ['Corn', 'Tofu', 'Tofu'])],
+  ['halves, each priced by itself', twoHalves],
+])('%s comes back, a line for each unit, at the price that it had', (_, line) => {
+  const lines = validLines([find(recordOf(line, line, line), standing)], standing.site);
+  expect(lines.map(inWords)).toEqual(Array(3).fill(inWords(line)));
+  expect(getItemsTotal(lines, 1)).toBeCloseTo(3 * getItemsTotal([line], 1));
+});
+
+test('a record of two units of an option is two entries, charged once each', () => {
+  const record = recordOf(chosen(burger, ['Egg', 'Aioli']));
+  const modifiers = record.modifiers.map((option) => ({ ...option, quantity: 2, price: 2 }));
+  const lines = linesOf(find({ ...record, modifiers }, standing), standing.site);
+  expect([inWords(lines[0]), getItemsTotal(lines, 1)]).toEqual(['Aioli Aioli', 16]);
+});
+
+test('an option comes from the first set that offers it', () => {
+  const dips = (name: string, available: boolean) =>
+    set(name, 'quantity', [0, 0], [item('Aioli', 1)], { sites: at(0, { available }) });
+  const menu = menuOf({ ...burger, modifiers: [dips('Dips', false), dips('Sauces', true)] });
+  const [[, ...options]] = linesOf(find(recordOf(chosen(burger, ['Aioli'])), { ...standing, menu }), standing.site);
+  expect(options).toMatchObject([{ name: 'Aioli', option_set_id: idOf('Sauces') }]);
+});
+
+const off = at(0, { available: false });
+const only = (dish: Product, change: Partial<Product>) => ({ menu: menuOf({ ...dish, ...change }) });
+const halving = (change: Partial<HalfHalfSettings>) => ({
+  site: { ...standing.site, half_half: { ...half_half, ...change } },
+});
+const [oat, filled, halved] = [chosen(latte, ['Oat']), chosen(bowl, ['Corn']), twoHalves].map((line) => recordOf(line));
+const onSize112 = { ...halved, sides: halved.sides?.map((side) => ({ ...side, variation_id: '112' })) };
+const variations = [{ id: 112, name: 'Huge', sites: at(20) }];
+const size112 = { menu: menuOf({ ...burger, variations }, { ...bowl, variations }) };
+const renumbered = { ...oat, product_id: 999, original_id: latte.id };
+
+test.each<[string, OrderItemRecord, Partial<Search>, boolean]>([
+  ['a product that is off', oat, only(latte, { sites: off }), false],
+  ['a size that is gone', oat, only(latte, { variations: latte.variations?.slice(0, 1) }), false],
+  ['a category that is off', oat, { menu: [{ ...standing.menu[0], sites: off }] }, false],
+  ['a category that isn’t served now', oat, { served: () => false }, false],
+  ['a promotional product', { ...oat, promotional_product: true }, {}, false],
+  ['a milk that is gone', oat, only(latte, { modifiers: [milk()] }), false],
+  ['an extra that is gone', recordOf(chosen(burger, ['Ham'])), only(burger, { modifiers: [] }), true],
+  ['a required set without an answer', { ...filled, modifiers: [] }, {}, false],
+  ['a former id', renumbered, {}, false],
+  ['a former id, where that counts', renumbered, { byOriginalId: true }, true],
+  ['halves where there are none', halved, halving({ enabled: false }), false],
+  ['halves of another category', halved, halving({ category_id: 2 }), false],
+  ['halves without the tag', halved, halving({ subcategories: ['Classic'] }), false],
+  ['halves on an excluded size', halved, halving({ exclude_variations: [idOf('Large')] }), false],
+  [
+    'halves on a size whose id holds an excluded one',
+    onSize112,
+    { ...size112, ...halving({ exclude_variations: [12] }) },
+    true,
+  ],
+  ['a half that is gone', halved, { menu: menuOf(burger) }, false],
+])('%s', (_, record, search, isValid) => {
+  expect(find(record, { ...standing, ...search }).isValid).toBe(isValid);
+});
