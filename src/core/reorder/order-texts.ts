@@ -1,3 +1,4 @@
+import { titleCase } from '@/core/model/character-references';
 import type { OrderHistoryEntry } from '@/core/model/order';
 import { priceText } from '@/core/theme/price-text';
 import { deviceTime } from '@/core/time/site-time';
@@ -26,8 +27,6 @@ const refunds = new Map([
 
 /** Empty where nothing was paid back. */
 export const refundStatus = ({ payment }: OrderHistoryEntry) => refunds.get(payment?.status ?? '') ?? '';
-
-const titleCase = (text: string) => text.toLowerCase().replace(/(^| )./g, (start) => start.toUpperCase());
 
 /** "$12.50 - Declined - Refunded" */
 export const outcomeText = (entry: OrderHistoryEntry) =>

@@ -19,7 +19,9 @@ export const setOf = (option: OrderModifierRecord, product: Product | undefined)
 
 /** An item's options, but for those that the brand lists nowhere. */
 export const shownOptions = (item: OrderItemRecord, product: Product | undefined) =>
-  (item.modifiers ?? []).filter((option) => !isHiddenSet({ id: option.modifier_list_id, name: setOf(option, product)?.name ?? '' }));
+  (item.modifiers ?? []).filter(
+    (option) => !isHiddenSet({ id: option.modifier_list_id, name: setOf(option, product)?.name ?? '' }),
+  );
 
 export const isSoldOut = (option: OrderModifierRecord, product: Product | undefined, siteId: Id | null) =>
   isSoldOutAt(findById(setOf(option, product)?.items, option.id), siteId);

@@ -4,9 +4,9 @@ import { readAmount } from '@/core/model/money';
 import type { OrderHistoryEntry } from '@/core/model/order';
 import { deliveryAddress, placedAt, wasDelivered } from '@/core/reorder/order-texts';
 import { type ReceiptItem, receiptItem, receiptTotals } from '@/core/reorder/receipt';
-import { configured, themed, themeImage } from '@/core/theme';
+import { themed } from '@/core/theme';
+import { CoinIcon, coinName } from '@/ui/coin';
 import { colours, radius, space, type } from '@/ui/look';
-import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
 
 const look = (part: string) => `order_history_item,${part}`;
@@ -48,9 +48,9 @@ export function Receipt({ entry, menu }: { entry: OrderHistoryEntry; menu: reado
       </View>
       {Math.trunc(readAmount(entry.points_earned)) > 0 && (
         <View style={themed(look('coins,container'), styles.coins)}>
-          <Coin size={28} />
+          <CoinIcon size={28} />
           <Text style={themed(look('coins,text'), type.strong)}>
-            {`You earned ${entry.points_earned} ${configured('custom_coin_name', 'Tobbin Coins')}`}
+            {`You earned ${entry.points_earned} ${coinName()}`}
           </Text>
         </View>
       )}
@@ -74,17 +74,13 @@ function Item({ quantity, name, options, price, points }: ReceiptItem) {
       {price && <Text style={face}>{price}</Text>}
       {points && (
         <View style={themed(look('item,points_container'), styles.points)}>
-          <Coin size={16} />
+          <CoinIcon size={16} />
           <Text style={type.label}>{points}</Text>
         </View>
       )}
     </View>
   );
 }
-
-const Coin = ({ size }: { size: number }) => (
-  <Picture source={themeImage('welcome_credits_icon')} contentFit="contain" style={{ width: size, height: size }} />
-);
 
 const pill = {
   flexDirection: 'row',
