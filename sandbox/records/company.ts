@@ -16,7 +16,7 @@ export const createCompany = (picture: PictureAddress): Company => ({
   referral_program: {
     name: 'Bring a friend',
     description: 'Your friend gets $5 off the first order, and you get $5 credit once it is eaten.',
-    image: picture('banner-thank-you'),
+    image: picture('reward-gift'),
     share_message: "Come and eat at Tobbin's. My code {{referral_code}} takes $5 off your first order.",
   },
   split_variation_selection: { enabled: true, section_titles: splitSizes },

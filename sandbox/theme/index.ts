@@ -1,6 +1,7 @@
 import type { Theme, ThemeKeyPath, ThemeTree } from '@/core/model/theme';
 import type { PictureAddress } from '../picture-address';
 import type { ThemePart } from './part';
+import { account } from './screens/account';
 import { branding } from './screens/branding';
 import { buttons } from './screens/buttons';
 import { checkout } from './screens/checkout';
@@ -21,6 +22,7 @@ import { welcome } from './screens/welcome';
 
 /** A new screen's part comes here. */
 const screens: ThemePart[] = [
+  account,
   branding,
   buttons,
   checkout,

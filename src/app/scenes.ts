@@ -88,6 +88,13 @@ export const scenes: SceneTable = {
   ),
 
   // Account
+  account: loadedLater(async () => (await import('@/features/account')).AccountDrawer),
+  customerDetails: loadedLater(async () => (await import('@/features/account')).CustomerDetails),
+  notifications: loadedLater(async () => (await import('@/features/account')).Notifications),
+  notificationPreferences: loadedLater(async () => (await import('@/features/account')).NotificationPreferences),
+  referFriends: loadedLater(async () => (await import('@/features/account')).ReferFriends),
+  support: loadedLater(async () => (await import('@/features/account')).Support),
+  supportForm: loadedLater(async () => (await import('@/features/account')).SupportForm),
 
   // Loyalty
 };

@@ -9,8 +9,9 @@ import { authUserId, signedInId } from '@/core/session/customer';
 import { cover } from '@/core/session/loader';
 import { refreshOrderHistory } from '@/core/session/order-history';
 import { followSignIn } from '@/core/session/sign-in';
+import { refreshStatuses } from '@/core/session/statuses';
 import { refreshTheme } from '@/core/session/theme';
-import { setCompany, setShowMenu, setStatuses, updateUpsells } from '@/core/state/actions';
+import { setCompany, setShowMenu, updateUpsells } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { openWherePossible } from '@/platform/links/open';
 import { splash } from '@/platform/splash';
@@ -73,11 +74,6 @@ async function loadAlerts({ id }: Company, { life }: Run) {
   if (Array.isArray(alerts) && !life.ended) siteAlerts.set(alerts);
 }
 
-async function loadStatuses({ id }: Company, { life }: Run) {
-  const statuses = await api.getStatuses({ company: id, customer_id: signedInId() });
-  if (Array.isArray(statuses) && !life.ended) store.dispatch(setStatuses(statuses));
-}
-
 /** One run of the start: it ends with the first screen, the update notice or "No connection". */
 export async function runStart(run: Run) {
   const { life, show, appUpdateDismissed } = run;
@@ -105,7 +101,7 @@ export async function runStart(run: Run) {
 
     const steps = [loadTheme(run), loadSites(company, run), loadUpsells(company, run)];
     void loadAlerts(company, run);
-    void loadStatuses(company, run);
+    void refreshStatuses();
     void refreshOrderHistory();
     followSignIn(samePerson);
     // The device's picture gives way to the loader, which moves, once there is something to wait for.

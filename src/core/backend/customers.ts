@@ -99,7 +99,7 @@ const changeFavourite =
 export const addFavourite = changeFavourite('addFavourite', 'POST');
 export const removeFavourite = changeFavourite('removeFavourite', 'DELETE');
 
-export const fetchNotifications = ({ company, site_id, customer_id }: AtSite & { customer_id?: Id | null }) =>
+export const fetchNotifications = ({ company, site_id, customer_id }: AtSite & { customer_id?: Id }) =>
   send({
     name: 'fetchNotifications',
     path: path`company/${company}/messages.json`,

@@ -8,13 +8,15 @@ export type Company = {
   apply_all_credit?: boolean;
   credit_application_phase?: 'before_delivery_fee' | 'after_delivery_fee';
   loyalty_enabled?: boolean;
-  checkin_enabled?: boolean;
+  checkin_enabled?: boolean | number | string;
   allergen_notice?: string | null;
   referral_program?: { name: string; description: string; image: string; share_message: string } | null;
   /** Variations shown in sections, with the sections' titles by category id. */
   split_variation_selection?: { enabled: boolean; section_titles: Record<string, string[]> } | null;
   payment_provider?: PaymentProvider;
 };
+
+export const offersCheckIn = (company: Company | null) => Number(company?.checkin_enabled) === 1;
 
 /** The credentials stay in memory: the device keeps the company without them. */
 export type PaymentProvider = {

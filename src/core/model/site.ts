@@ -139,3 +139,6 @@ export const siteById = (sites: readonly Site[], id: Id | null | undefined) =>
 /** The site's own record of an order type, where it offers that. */
 export const siteOrderType = (site: Pick<Site, 'order_types'>, type: Pick<OrderType, 'id'> | undefined) =>
   site.order_types?.find(({ id }) => id === type?.id);
+
+/** Whether the site takes orders for delivery, now or for later. */
+export const offersDelivery = ({ status }: Site) => Boolean(status?.delivery?.asap || status?.delivery?.timed);

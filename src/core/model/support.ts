@@ -21,10 +21,13 @@ export type SupportFormInput = {
   page_index: number;
 };
 
+/** A typed text, or the id of a chosen order. */
+export type SupportAnswer = { id: string; value: Id };
+
 export type SupportFormSubmission = {
   id: Id;
   site_id: Id | null;
-  inputs: { id: string; value: unknown }[];
+  inputs: SupportAnswer[];
   customer: {
     id: Id | null;
     first_name: string | null;

@@ -12,6 +12,7 @@ import type { OrderTypeDataField } from '@/core/model/order-type';
 import type { SavedCard } from '@/core/model/payment';
 import type { OfferTerms, Promotion, Upsell } from '@/core/model/promotion';
 import type { Site } from '@/core/model/site';
+import type { SupportAnswer, SupportFormDefinition } from '@/core/model/support';
 import type { ProductGroupData, StoreInfoModalState } from '@/core/state/app-state';
 
 /** What the first scene is started again with. */
@@ -169,6 +170,10 @@ type Params = {
   orderHistoryItem: { order: OrderHistoryEntry };
   /** The last order, to add from. Given an order, it only tells what is out of stock, and asks whether to go on. */
   lastOrderModal: { order?: OrderHistoryEntry };
+
+  // Account
+  /** `inputs`: what the pages before this one have collected. */
+  supportForm: { form: SupportFormDefinition; pageIndex: number; inputs: SupportAnswer[] };
 
   // Loyalty
   punchCard: { modal: PunchCard };

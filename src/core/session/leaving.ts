@@ -12,7 +12,7 @@ import { signOut } from './sign-in';
 
 /** The customer logs out; the listener clears what was theirs. False: it was refused, and nothing has changed. */
 export async function logOut(): Promise<boolean> {
-  if (auth.currentUser()) return signOut();
+  if (auth.currentUser()) return within(patience, signOut(), false);
   // Nobody will be reported to have left.
   clearCustomer();
   void refreshPromotions();

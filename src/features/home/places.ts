@@ -12,8 +12,6 @@ type Places = {
     hideSiteList: () => void;
   };
   ClubTab: { startOrder: () => void };
-  /** The account, as a page of the tabs. */
-  AccountPage: { startOrder: () => void };
 };
 
 /** What other subjects draw in the homes. A place that is still empty draws nothing, and nothing leads there. */

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { configured, themed, themeImage } from '@/core/theme';
+import { themed, themeImage } from '@/core/theme';
+import { openAppTerms } from '@/core/theme/links';
 import { device } from '@/platform/device';
-import { openWherePossible } from '@/platform/links/open';
 import { Button, type ButtonProps } from '@/ui/button';
 import { ErrorText } from '@/ui/form';
 import { Icon } from '@/ui/icon';
@@ -102,11 +102,6 @@ export const Problem = ({ text, of = 'signup_modal' }: { text?: string | null; o
       <ErrorText style={themed(`${of},error_text`, styles.problemText)}>{text}</ErrorText>
     </View>
   ) : null;
-
-function openAppTerms() {
-  const terms = configured('app_terms', '');
-  if (terms) void openWherePossible(terms);
-}
 
 export const Terms = () => (
   <Text style={themed('signup_modal,terms_text', styles.terms)}>

@@ -11,8 +11,8 @@ import { Spinner } from '@/ui/spinner';
 export const useName = (first: string) => useChecked(first, validateName, { tidy: (typed) => typed, atOnce: true });
 
 /** Its value is the date's digits. */
-export const useBirthDate = () =>
-  useChecked('', validateDOB, { tidy: (typed, held) => typeDate(held, typed), atOnce: true });
+export const useBirthDate = (first = '') =>
+  useChecked(first, validateDOB, { tidy: (typed, held) => typeDate(held, typed), atOnce: true });
 
 /** Milliseconds until a phone's keyboard is up. A browser shows the focused field by itself. */
 const keyboardTime = 600;
@@ -30,7 +30,7 @@ export function useFormScroll() {
 
 export const isFilled = ({ value, passes }: Checked) => passes && value !== '';
 
-export const BirthDateField = ({ date, ...rest }: { date: Checked } & Omit<FieldProps, 'label'>) => (
+export const BirthDateField = ({ date, ...rest }: { date: Checked } & Partial<FieldProps>) => (
   <Field
     label="Date of Birth (DD/MM/YYYY)"
     kind="number"

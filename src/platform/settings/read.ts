@@ -39,6 +39,7 @@ const services = {
   'Google sign-in': { APP_IOS_CLIENT_ID: googleClient(12), APP_WEB_CLIENT_ID: googleClient(12) },
   'Sign in with Apple on Android': { APPLE_SERVICE_ID: /^[\w-]+(\.[\w-]+)+$/, APPLE_REDIRECT_URI: url(/^\/./) },
   support: { SUPPORT_EMAIL: /^\S+@\S+$/ },
+  'design credit': { DESIGN_CREDIT: something },
   maps: { GOOGLE_PLACES_API_KEY: googleKey },
   'address search by a proxy': { GOOGLE_PLACES_URL: url(/^(\/[\w.-]+)*$/) },
   'order tracking': {

@@ -2,10 +2,17 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 const takeTouch = () => true;
+const keepTouch = () => false;
 
 /** Lies over all of its parent and takes every touch while a step runs. It is clear; a sign of waiting may stand in it. */
 export const Busy = ({ children, style }: { children?: ReactNode; style?: StyleProp<ViewStyle> }) => (
-  <View aria-busy onStartShouldSetResponder={takeTouch} collapsable={false} style={[styles.layer, style]}>
+  <View
+    aria-busy
+    onStartShouldSetResponder={takeTouch}
+    onResponderTerminationRequest={keepTouch}
+    collapsable={false}
+    style={[styles.layer, style]}
+  >
     {children}
   </View>
 );

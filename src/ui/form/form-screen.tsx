@@ -38,14 +38,16 @@ function Body({ contentContainerStyle, ...rest }: ScrollViewProps & { ref?: Ref<
   );
 }
 
+type ActionProps = ButtonProps & { children?: ReactNode; below?: ReactNode; footStyle?: StyleProp<ViewStyle> };
+
 /** The main button at the foot, with what must be seen beside it (an error) above it. */
-function Action({ children, below, ...button }: ButtonProps & { children?: ReactNode; below?: ReactNode }) {
+function Action({ children, below, footStyle, ...button }: ActionProps) {
   const [, setFoot] = useContext(Foot);
   return (
     <AboveKeyboard
       spare={homeBarHeight}
       onLayout={({ nativeEvent }) => setFoot(nativeEvent.layout.height - homeBarHeight)}
-      style={styles.foot}
+      style={[styles.foot, footStyle]}
     >
       {children}
       <Button {...button} />

@@ -4,6 +4,7 @@ export { ChoiceRow, type ChoiceRowProps } from './choice-row';
 export { CodeField, type CodeFieldProps } from './code-field';
 export { ErrorText } from './error-text';
 export { Empty, type EmptyProps, Failed, Waiting } from './faces';
+export { useFetched } from './fetched';
 export { Field, type FieldHandle, type FieldProps } from './field';
 export { FormScreen } from './form-screen';
 export { List, type ListProps } from './list';

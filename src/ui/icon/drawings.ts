@@ -26,6 +26,7 @@ import Eye from 'lucide-react-native/icons/eye';
 import EyeOff from 'lucide-react-native/icons/eye-off';
 import Gift from 'lucide-react-native/icons/gift';
 import Heart from 'lucide-react-native/icons/heart';
+import History from 'lucide-react-native/icons/history';
 import House from 'lucide-react-native/icons/house';
 import Info from 'lucide-react-native/icons/info';
 import List from 'lucide-react-native/icons/list';
@@ -61,6 +62,8 @@ import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import Trophy from 'lucide-react-native/icons/trophy';
 import Truck from 'lucide-react-native/icons/truck';
 import User from 'lucide-react-native/icons/user';
+import UserCheck from 'lucide-react-native/icons/user-check';
+import UserX from 'lucide-react-native/icons/user-x';
 import Users from 'lucide-react-native/icons/users';
 import Utensils from 'lucide-react-native/icons/utensils';
 import X from 'lucide-react-native/icons/x';
@@ -101,6 +104,7 @@ export const drawings = {
   'eye-slash': EyeOff,
   gift: Gift,
   heart: Heart,
+  history: History,
   home: House,
   'home-alt': House,
   'info-circle': Info,
@@ -139,6 +143,8 @@ export const drawings = {
   trophy: Trophy,
   truck: Truck,
   user: User,
+  'user-check': UserCheck,
+  'user-times': UserX,
   users: Users,
   utensils: Utensils,
 };

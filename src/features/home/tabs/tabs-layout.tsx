@@ -7,6 +7,7 @@ import { followPastOrders } from '@/core/session/order-history';
 import { setShowMenu } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { isTruthy } from '@/core/theme';
+import { AccountPage } from '@/features/account/page/account-page';
 import { DynamicHome } from '@/features/home/dynamic-home/dynamic-home';
 import { HomeTab } from '@/features/home/home-tab/home-tab';
 import { places } from '@/features/home/places';
@@ -92,7 +93,7 @@ class TabsLayoutScreen extends React.Component<Props, State> {
   private routeToRewards = () => this.select(rewardsPosition);
 
   private renderScene({ key }: TabRoute, isSelected: boolean) {
-    const { ClubTab, RewardsHub, AccountPage } = places;
+    const { ClubTab, RewardsHub } = places;
     const { startOrder } = this;
     switch (key) {
       case 'home':
@@ -119,7 +120,7 @@ class TabsLayoutScreen extends React.Component<Props, State> {
       case 'move':
         return <MoveTab />;
       case 'account':
-        return AccountPage && <AccountPage startOrder={startOrder} />;
+        return <AccountPage startOrder={startOrder} />;
       default:
         return null;
     }

@@ -13,6 +13,8 @@ import { signInFirst } from '@/core/session/sign-in-first';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { isTruthy } from '@/core/theme';
+import { AccountEdge } from '@/features/account/drawer/account-edge';
+import { openAccount } from '@/features/account/open-account';
 import { places } from '@/features/home/places';
 import { StartPrompts } from '@/features/home/start-prompts';
 import { TutorialOverlay } from '@/features/menu/tutorial/tutorial-overlay';
@@ -95,7 +97,7 @@ class WelcomeScreen extends React.Component<Props, State> {
   };
 
   private openAccount = async () => {
-    if ((await navigation.ask('account', {})) === 'order') this.startOrder();
+    if ((await openAccount()) === 'order') this.startOrder();
   };
 
   /** A guest who had to be asked for more than signing in stays on the welcome. */
@@ -153,6 +155,7 @@ class WelcomeScreen extends React.Component<Props, State> {
             />
           )}
         </Pager>
+        {!showRewardsHub && <AccountEdge open={this.openAccount} />}
         <StartPrompts>
           <TutorialOverlay type="rewards_hub" />
         </StartPrompts>

@@ -1,7 +1,6 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
 import { Animated, StatusBar, StyleSheet, View } from 'react-native';
 import type { Id } from '@/core/model/id';
-import { navigation } from '@/core/navigation';
 import { configured, isExactlyTrue, isTruthy, themed } from '@/core/theme';
 import { CartButton } from '@/features/menu/cart-button/cart-button';
 import { CategoryList } from '@/features/menu/category-list/category-list';
@@ -17,7 +16,7 @@ import { places } from './places';
 import { chosenMainCategory, rowsToShow } from './rows';
 import type { Shown } from './shown';
 import { FirstTabs, TabStrip } from './tab-strip';
-import { openAccount, openOrderSetup } from './ways-on';
+import { openOrderSetup, signInAndOpenAccount } from './ways-on';
 
 type MenuContentProps = {
   shown: Shown;
@@ -74,7 +73,7 @@ export function MenuContent({ shown, inView, showsPunchCards, openCheckout, refr
           backgroundColor={configured('menu,status_bar,background', '#fff')}
         />
       )}
-      {navigation.has(user ? 'account' : 'signUp') && <AccountButton user={user} onPress={openAccount} />}
+      <AccountButton user={user} onPress={signInAndOpenAccount} />
       {close && <BackButton onPress={close} />}
       <MenuHeader
         site={site}

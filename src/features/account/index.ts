@@ -1,0 +1,7 @@
+export { AccountDrawer } from './drawer/account-drawer';
+export { NotificationPreferences } from './notifications/notification-preferences';
+export { Notifications } from './notifications/notifications';
+export { CustomerDetails } from './profile/customer-details';
+export { ReferFriends } from './refer-friends';
+export { Support } from './support/support';
+export { SupportForm } from './support/support-form';

@@ -1,0 +1,111 @@
+import { useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Passwords } from '@/core/account/password';
+import { dateDigits } from '@/core/contact/birth-date';
+import { tidyMobile, validateEmail, validateMobile } from '@/core/contact/rules';
+import { contactOf, isRelayAddress } from '@/core/model/contact';
+import type { SignedInCustomer } from '@/core/model/customer';
+import { configured, themed } from '@/core/theme';
+import { BirthDateField, isFilled, useBirthDate, type useFormScroll, useName } from '@/features/sign-in/fields';
+import { Field, type FieldHandle, useChecked } from '@/ui/form';
+import { space } from '@/ui/look';
+
+type Scroll = Omit<ReturnType<typeof useFormScroll>, 'body'>;
+
+/** The fields begin with the customer's record, and don't follow it. */
+export function useDetails(user: SignedInCustomer) {
+  const opening = contactOf(user);
+  const firstName = useName(opening.firstName ?? '');
+  const lastName = useName(opening.lastName ?? '');
+  const email = useChecked(opening.email ?? '', validateEmail);
+  const mobile = useChecked(opening.mobile ?? '', validateMobile, { tidy: tidyMobile });
+  const dob = useBirthDate(user ? dateDigits(user.dob ?? '') : '');
+  const isComplete = [firstName, lastName, email, mobile].every(isFilled) && dob.passes;
+  return { firstName, lastName, email, mobile, dob, isComplete };
+}
+
+const fieldStyles = () => ({
+  box: themed('personal_details,border'),
+  label: themed('personal_details,input,label,text'),
+  input: themed('personal_details,input,value,text'),
+});
+
+type DetailProps = Scroll & { details: ReturnType<typeof useDetails>; isGuest: boolean };
+
+export function DetailFields({
+  details: { firstName, lastName, email, mobile, dob },
+  isGuest,
+  toTop,
+  toEnd,
+}: DetailProps) {
+  const lastNameBox = useRef<FieldHandle>(null);
+  const emailBox = useRef<FieldHandle>(null);
+  const mobileBox = useRef<FieldHandle>(null);
+  const upper = { styles: fieldStyles(), style: styles.half, onFocus: toTop };
+  const lower = { styles: fieldStyles(), onFocus: toEnd };
+  return (
+    <>
+      <View style={styles.names}>
+        <Field label="First name" kind="givenName" next={lastNameBox} {...firstName.field} {...upper} />
+        <Field
+          ref={lastNameBox}
+          label="Last name"
+          kind="familyName"
+          next={isGuest ? emailBox : mobileBox}
+          {...lastName.field}
+          {...upper}
+        />
+      </View>
+      {!isRelayAddress(email.value) && (
+        <Field
+          ref={emailBox}
+          label="Email address"
+          kind="email"
+          editable={isGuest}
+          next={mobileBox}
+          {...email.field}
+          {...lower}
+        />
+      )}
+      <Field
+        ref={mobileBox}
+        label="Phone number"
+        placeholder="Mobile number"
+        kind="phone"
+        {...mobile.field}
+        {...lower}
+      />
+      <BirthDateField
+        date={dob}
+        label="Date of Birth"
+        placeholder="Date of Birth (DD/MM/YYYY)"
+        editable={!isFilled(dob)}
+        {...lower}
+      />
+    </>
+  );
+}
+
+const passwordFields = [
+  ['currentPassword', 'Current password', 'password'],
+  ['newPassword', 'New password', 'newPassword'],
+  ['newPasswordConfirmed', 'Retype new password', 'newPassword'],
+] as const;
+
+type PasswordProps = Pick<Scroll, 'toEnd'> & { passwords: Passwords; onChange: (change: Partial<Passwords>) => void };
+
+export const PasswordFields = ({ passwords, onChange, toEnd }: PasswordProps) =>
+  passwordFields.map(([name, label, kind]) => (
+    <Field
+      key={name}
+      label={label}
+      kind={kind}
+      value={passwords[name]}
+      onChangeText={(text) => onChange({ [name]: text })}
+      onFocus={toEnd}
+      placeholderTextColor={configured('profile_details,input_placeholder_color', '#777')}
+      styles={fieldStyles()}
+    />
+  ));
+
+const styles = StyleSheet.create({ names: { flexDirection: 'row', gap: space.medium }, half: { flex: 1 } });
