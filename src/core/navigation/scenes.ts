@@ -277,7 +277,6 @@ const lightboxScenes = [
   'qrScanner',
   'orderTime',
   'promotions',
-  'addCode',
   'dealModal',
   'combo',
   'upsell',

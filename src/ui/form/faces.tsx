@@ -40,6 +40,8 @@ export type EmptyProps = {
   icon?: string;
   /** The icon pulses, and shows above a picture too. */
   pulsing?: boolean;
+  /** A count on the pulsing icon. */
+  badge?: string;
   /** What the customer can do about it: a button. */
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
@@ -48,10 +50,10 @@ export type EmptyProps = {
   > & { picture?: StyleProp<ImageStyle> };
 };
 
-export function Empty({ title, text, picture, icon, pulsing, children, style, styles: own = {} }: EmptyProps) {
+export function Empty({ title, text, picture, icon, pulsing, badge, children, style, styles: own = {} }: EmptyProps) {
   return (
     <View style={[styles.face, style]}>
-      {icon && pulsing && <PulsingIcon name={icon} style={[styles.above, own.iconBox]} />}
+      {icon && pulsing && <PulsingIcon name={icon} badge={badge} style={[styles.above, own.iconBox]} />}
       {picture ? (
         <View style={[styles.above, own.pictureBox]}>
           <Picture source={picture} contentFit="contain" style={[styles.picture, own.picture]} />

@@ -78,7 +78,7 @@ export function Additions(shown: Shown) {
   const takesNotes = standing.site.accept_order_notes === true;
   return (
     <View style={styles.additions}>
-      <Add family="add_code" title="Add a code" onPress={() => navigation.open('addCode')} />
+      <Add family="add_code" title="Add a code" onPress={() => navigation.open('code')} />
       {!isExactlyTrue('checkout,hide_add_promo') && hasPromotions(standing) && (
         <Add
           family="add_promotion"

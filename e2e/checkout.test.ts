@@ -1,0 +1,156 @@
+import type { Page } from '@playwright/test';
+import type { Records } from '../sandbox/records';
+import { sandboxPort } from './ports';
+import { expect, knowsTheApp, sandbox, test } from './sandbox';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
+const press = (page: Page, name: string | RegExp) => button(page, name).click();
+
+/** The totals of the orders that were placed here, and all the money that was taken. */
+async function books() {
+  const { orders, charges }: Records = await (await fetch(`http://localhost:${sandboxPort}/sandbox/records`)).json();
+  const placed = orders.filter(({ entry }) => Number(entry.id) > 2000);
+  return { orders: placed.map(({ entry }) => Number(entry.total_price)), charges: charges.map(({ amount }) => amount) };
+}
+
+async function start(page: Page, who: 'guest' | 'Mia') {
+  await knowsTheApp(page);
+  await page.goto('/');
+  await expect(button(page, 'Order now')).toBeVisible();
+  if (who === 'guest') return;
+  // The app may not be listening to the sandbox yet.
+  await expect(async () => {
+    await sandbox('sign-in', { customer: 1 });
+    await expect(page.getByText(/Mia/).first()).toBeVisible({ timeout: 3000 });
+  }).toPass();
+}
+
+/** From the home to the order of a burger for $18.50, and $18.72 by card. */
+async function checkOutBurger(page: Page) {
+  await press(page, 'Order now');
+  await page.getByRole('tab', { name: 'Burgers' }).click();
+  await page.getByText('The Tobbin', { exact: true }).click();
+  await press(page, 'Add to order');
+  await press(page, 'View cart, 1 item');
+}
+
+async function goOnAsGuest(page: Page) {
+  await press(page, /^Checkout/);
+  await press(page, 'Continue as a guest');
+  const details = {
+    'First Name': 'Jo',
+    'Last Name': 'Reed',
+    'Email Address': 'jo@example.com',
+    'Mobile Number': '0491570110',
+  };
+  for (const [label, text] of Object.entries(details)) await page.getByRole('textbox', { name: label }).fill(text);
+  await press(page, 'Continue to Payment');
+}
+
+async function typeCard(page: Page, number = '4111111111111111') {
+  await page.getByLabel('Card number').fill(number);
+  await page.keyboard.type('0445123');
+}
+
+const isPlaced = (page: Page) =>
+  expect(page.getByRole('heading', { name: 'Order Summary', exact: true, includeHidden: true })).toHaveCount(0);
+
+test('a guest changes the order, leaves a note and pays in cash, once however hasty the taps', async ({ page }) => {
+  await start(page, 'guest');
+  await checkOutBurger(page);
+  await press(page, 'Modify The Tobbin');
+  await press(page, 'Increase quantity');
+  await press(page, /\$37\.00/);
+  await press(page, 'Add order notes');
+  await page.getByRole('textbox', { name: 'Notes' }).fill(' Ring the bell ');
+  await press(page, 'Save notes');
+
+  await goOnAsGuest(page);
+  await page.getByRole('radio', { name: 'Pay with cash' }).click();
+  const sent = page.waitForRequest((request) => request.method() === 'POST' && request.url().includes('/orders'));
+  await button(page, 'Place order, $37.00').dblclick();
+  await isPlaced(page);
+  expect((await sent).postData()).toContain('"notes":"Ring the bell"');
+  expect(await books()).toEqual({ orders: [37], charges: [] });
+});
+
+test("a guest's card is declined, and another one pays", async ({ page }) => {
+  await start(page, 'guest');
+  await checkOutBurger(page);
+  await goOnAsGuest(page);
+  await typeCard(page, '4000000000000002');
+  await press(page, 'Place order, $18.72');
+  await press(page, 'Close');
+  await page.getByLabel('Card number').fill('4111111111111111');
+  await button(page, 'Place order, $18.72').dblclick();
+  await isPlaced(page);
+  expect(await books()).toEqual({ orders: [18.72], charges: [18.72] });
+});
+
+test('a customer spends points and pays the rest by a saved card; a lost reply costs nothing more', async ({
+  page,
+}) => {
+  await start(page, 'Mia');
+  await checkOutBurger(page);
+  await press(page, 'Apply Points');
+  await press(page, 'type another amount');
+  await page.getByRole('textbox', { name: 'Loyalty Points' }).fill('500');
+  await press(page, /^Apply$/);
+  await press(page, 'Checkout, $13.72');
+
+  await sandbox('misbehave', { path: '/orders', how: 'cut', times: 1 });
+  await press(page, 'Place order, $13.72');
+  await press(page, 'Close');
+  await press(page, 'Place order, $13.72');
+  await isPlaced(page);
+  expect(await books()).toEqual({ orders: [13.72], charges: [13.72] });
+});
+
+test('credit and points pay for all of it, and no sheet asks how to pay', async ({ page }) => {
+  await start(page, 'Mia');
+  await checkOutBurger(page);
+  await press(page, 'Apply Credits');
+  await press(page, /^Apply$/);
+  await expect(button(page, 'Credits, -$15.00')).toBeVisible();
+  await press(page, 'Apply Points');
+  await press(page, /^Apply$/);
+  await button(page, /^Place order$/).dblclick();
+  await isPlaced(page);
+  expect(await books()).toEqual({ orders: [0], charges: [] });
+});
+
+// eWAY takes the money before the order goes out, Stripe with it.
+for (const provider of ['eway', 'stripe']) {
+  test(`the app is closed while it sends, and the order is tried again: ${provider} charges once`, async ({ page }) => {
+    await sandbox('provider', { provider });
+    await sandbox('misbehave', { path: '/orders', how: 'late', seconds: 20, times: 1 });
+    await start(page, 'guest');
+    for (const closes of [true, false]) {
+      await checkOutBurger(page);
+      await goOnAsGuest(page);
+      await typeCard(page);
+      await press(page, 'Place order, $18.72');
+      if (!closes) break;
+      await expect.poll(books).toEqual({ orders: [18.72], charges: [18.72] });
+      await page.reload();
+    }
+    await isPlaced(page);
+    expect(await books()).toEqual({ orders: [18.72], charges: [18.72] });
+  });
+}
+
+test('without the promotions checkout says so and lets go; the next try shows the order, which can be emptied', async ({
+  page,
+}) => {
+  await start(page, 'guest');
+  await sandbox('misbehave', { path: 'promotions', how: 'broken' });
+  await checkOutBurger(page);
+  await expect(page.getByText('We were unable to fetch some information')).toBeVisible();
+  await sandbox('behave');
+  await press(page, 'Close');
+  await press(page, 'View cart, 1 item');
+  await press(page, 'Remove The Tobbin');
+  await expect(page.getByText('Your cart is empty')).toBeVisible();
+  await press(page, 'View menu');
+  await expect(page.getByRole('tab', { name: 'Burgers' })).toBeVisible();
+});
