@@ -6,11 +6,16 @@ import { expect, knowsTheApp, sandbox, test } from './sandbox';
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
 const press = (page: Page, name: string | RegExp) => button(page, name).click();
 
+const placing = 'company/1/orders.json';
+
 /** The totals of the orders that were placed here, and all the money that was taken. */
 async function books() {
   const { orders, charges }: Records = await (await fetch(`http://localhost:${sandboxPort}/sandbox/records`)).json();
   const placed = orders.filter(({ entry }) => Number(entry.id) > 2000);
-  return { orders: placed.map(({ entry }) => Number(entry.total_price)), charges: charges.map(({ amount }) => amount) };
+  return {
+    orders: placed.map(({ entry }) => Number(entry.order.total_price)),
+    charges: charges.map(({ amount }) => amount),
+  };
 }
 
 async function start(page: Page, who: 'guest' | 'Mia') {
@@ -21,7 +26,7 @@ async function start(page: Page, who: 'guest' | 'Mia') {
   // The app may not be listening to the sandbox yet.
   await expect(async () => {
     await sandbox('sign-in', { customer: 1 });
-    await expect(page.getByText(/Mia/).first()).toBeVisible({ timeout: 3000 });
+    await expect(page.getByText('2840').first()).toBeVisible({ timeout: 3000 });
   }).toPass();
 }
 
@@ -67,7 +72,7 @@ test('a guest changes the order, leaves a note and pays in cash, once however ha
 
   await goOnAsGuest(page);
   await page.getByRole('radio', { name: 'Pay with cash' }).click();
-  const sent = page.waitForRequest((request) => request.method() === 'POST' && request.url().includes('/orders'));
+  const sent = page.waitForRequest((request) => request.url().includes(placing));
   await button(page, 'Place order, $37.00').dblclick();
   await isPlaced(page);
   expect((await sent).postData()).toContain('"notes":"Ring the bell"');
@@ -98,7 +103,7 @@ test('a customer spends points and pays the rest by a saved card; a lost reply c
   await press(page, /^Apply$/);
   await press(page, 'Checkout, $13.72');
 
-  await sandbox('misbehave', { path: '/orders', how: 'cut', times: 1 });
+  await sandbox('misbehave', { path: placing, how: 'cut', times: 1 });
   await press(page, 'Place order, $13.72');
   await press(page, 'Close');
   await press(page, 'Place order, $13.72');
@@ -123,7 +128,7 @@ test('credit and points pay for all of it, and no sheet asks how to pay', async 
 for (const provider of ['eway', 'stripe']) {
   test(`the app is closed while it sends, and the order is tried again: ${provider} charges once`, async ({ page }) => {
     await sandbox('provider', { provider });
-    await sandbox('misbehave', { path: '/orders', how: 'late', seconds: 20, times: 1 });
+    await sandbox('misbehave', { path: placing, how: 'late', seconds: 20, times: 1 });
     await start(page, 'guest');
     for (const closes of [true, false]) {
       await checkOutBurger(page);
@@ -148,6 +153,8 @@ test('without the promotions checkout says so and lets go; the next try shows th
   await expect(page.getByText('We were unable to fetch some information')).toBeVisible();
   await sandbox('behave');
   await press(page, 'Close');
+  // The cart's button takes one tap a second.
+  await page.clock.fastForward(1000);
   await press(page, 'View cart, 1 item');
   await press(page, 'Remove The Tobbin');
   await expect(page.getByText('Your cart is empty')).toBeVisible();

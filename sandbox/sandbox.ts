@@ -3,6 +3,7 @@ import { Clock } from './clock';
 import { Events } from './control/events';
 import { Misbehaviour } from './control/misbehaviour';
 import { People } from './identity/people';
+import type { Drivers } from './ordering/partner';
 import type { PictureAddress } from './picture-address';
 import { createRecords, type Records } from './records';
 import type { ThemeChoice } from './theme';
@@ -18,6 +19,7 @@ export class Sandbox {
   /** Where the device of an app in a browser is. */
   location!: SandboxDevice['location'];
   camera!: SandboxDevice['camera'];
+  drivers!: Drivers;
 
   constructor(
     readonly url: string,
@@ -34,6 +36,7 @@ export class Sandbox {
     this.theme = { home: 'welcome', switches: {} };
     this.location = { latitude: -33.8832, longitude: 151.2065 };
     this.camera = 'allowed';
+    this.drivers = 'own';
     this.records = createRecords(this, this.large);
     this.people = new People(this.records.accounts.map(({ customer }) => customer));
   }

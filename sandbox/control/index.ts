@@ -4,6 +4,7 @@ import { Hono } from 'hono';
 import { type Id, sameId } from '@/core/model/id';
 import { hasPosition } from '@/core/sites/nearest';
 import { type Outcomes, outcomes, samplePassword } from '../identity/people';
+import { type Drivers, driverChoices } from '../ordering/partner';
 import { cardProviders, switchProvider } from '../providers';
 import { nextId } from '../records';
 import { updateNotice } from '../records/company';
@@ -26,6 +27,7 @@ export const control = (sandbox: Sandbox) => {
     switches: sandbox.theme.switches,
     location: sandbox.location,
     camera: sandbox.camera,
+    drivers: sandbox.drivers,
     misbehaviour: misbehaviour.planned,
     provider: sandbox.records.company.payment_provider?.type,
     charges: sandbox.records.charges,
@@ -103,6 +105,12 @@ export const control = (sandbox: Sandbox) => {
       const { camera } = await c.req.json<{ camera: Sandbox['camera'] }>();
       if (!['allowed', 'refused'].includes(camera)) throw invalid('The camera is "allowed" or "refused".');
       sandbox.camera = camera;
+      return c.json(present());
+    })
+    .post('/sandbox/drivers', async (c) => {
+      const { drivers } = await c.req.json<{ drivers: Drivers }>();
+      if (!driverChoices.includes(drivers)) throw invalid(`The drivers are one of ${driverChoices.join(', ')}.`);
+      sandbox.drivers = drivers;
       return c.json(present());
     })
     .post('/sandbox/code', async (c) => {

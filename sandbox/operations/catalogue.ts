@@ -1,5 +1,6 @@
 import { hasId, type Id } from '@/core/model/id';
 import type { Category } from '@/core/model/menu';
+import { withQuotes } from '../ordering/partner';
 import { inbox } from '../records/messages';
 import type { Sandbox } from '../sandbox';
 import { createTheme } from '../theme';
@@ -19,7 +20,9 @@ export const catalogue = (sandbox: Sandbox) => {
     .get('/company/:company/appstatus', (c) => c.json({ appstatus: sandbox.records.notice }))
     .get('/company/:company/theme', (c) => c.json({ theme: { json: createTheme(picture, sandbox.theme) } }))
     .get('/company/:company/alerts', (c) => c.json({ alerts: sandbox.records.alerts }))
-    .get('/company/:company/sites', (c) => c.json({ sites: sandbox.records.sites }))
+    .get('/company/:company/sites', (c) =>
+      c.json({ sites: withQuotes(sandbox.records.sites, sandbox.drivers, c.req.query('place_id')) }),
+    )
     .get('/company/:company/catalog/lastupdate', (c) => c.json({ last_update: sandbox.records.menuChanged }))
     .get('/company/:company/catalog', (c) => {
       const account = askingAccount(sandbox, c, given(c.req.query('customer_id')));

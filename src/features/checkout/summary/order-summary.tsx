@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { groupCart } from '@/core/cart/grouping';
+import { quickAddProduct } from '@/core/cart/quick-add-product';
 import { isLineOf, openRow, removeRow, reportRemoved } from '@/core/checkout/row-steps';
 import type { Standing } from '@/core/checkout/standing';
 import { restrictionOfLine } from '@/core/checkout/time/category-times';
@@ -10,7 +11,7 @@ import type { AppState } from '@/core/state/app-state';
 import { themed } from '@/core/theme';
 import { haptic } from '@/ui/haptic';
 import { useNewest } from '@/ui/newest';
-import { QuickAdd, quickAddProduct } from './quick-add';
+import { QuickAdd } from './quick-add';
 import { type Row, type RowSteps, SummaryRow } from './row';
 import { rowText } from './row-text';
 
@@ -59,7 +60,7 @@ export function OrderSummary({ cart, standing }: { cart: readonly CartLine[]; st
     }),
   );
 
-  const quickAdd = quickAddProduct(standing);
+  const quickAdd = useSelector(quickAddProduct);
   const isOnChip = (line: CartLine) => quickAdd !== undefined && isLineOf(quickAdd)(line);
   const shown = rows.filter(({ position }) => !isFreeDeliveryLine(lines[position]) && !isOnChip(lines[position]));
   return (

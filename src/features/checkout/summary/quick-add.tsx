@@ -1,23 +1,12 @@
 import { StyleSheet } from 'react-native';
 import { toggleQuickAdd } from '@/core/checkout/row-steps';
-import type { Standing } from '@/core/checkout/standing';
-import { type Product, siteEntry } from '@/core/model/menu';
-import ThemeMethods, { configured, isExactlyTrue } from '@/core/theme';
+import type { Product } from '@/core/model/menu';
+import { configured } from '@/core/theme';
 import { Mark } from '@/ui/form';
 import { haptic } from '@/ui/haptic';
 import { colours, radius, space, touchSize, type } from '@/ui/look';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
-
-/** The one product that the brand offers with a single tap, where the site has it. */
-export function quickAddProduct({ menu, site }: Pick<Standing, 'menu' | 'site'>) {
-  if (!isExactlyTrue('checkout,quick_add,show')) return undefined;
-  const isNamed = (key: string) => (record: { id: unknown }) =>
-    String(record.id) === ThemeMethods.getConfig(`checkout,quick_add,${key}`);
-  const product = menu.find(isNamed('category'))?.products?.find(isNamed('product'));
-  const { available, in_stock } = siteEntry(product, site.id) ?? {};
-  return available === true && in_stock === true ? product : undefined;
-}
 
 export function QuickAdd({ product, isInCart }: { product: Product; isInCart: boolean }) {
   const text = configured('checkout,quick_add,text', '');

@@ -1,0 +1,63 @@
+import type { Page } from '@playwright/test';
+import { type Measure, median, ms, newPhone, returnToHome, slowDown, slower, startOrder, timeFromTap } from '../device';
+
+const rows = 40;
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click();
+
+/** Milliseconds from the next key until the frame that shows it has been drawn, less the wait for that frame. */
+const nextKey = `window.drawn = new Promise((resolve) => addEventListener('keydown', () => {
+  const pressed = performance.now();
+  addEventListener('input', () => {
+    const handled = performance.now() - pressed;
+    requestAnimationFrame(() => {
+      const begun = performance.now();
+      const channel = new MessageChannel();
+      channel.port1.onmessage = () => resolve(handled + performance.now() - begun);
+      channel.port2.postMessage(0);
+    });
+  }, { once: true });
+}, { capture: true, once: true })); null`;
+
+async function timeTyping(page: Page, label: string, text: string) {
+  await page.getByRole('textbox', { name: label, exact: true }).click();
+  const times: number[] = [];
+  for (const key of text) {
+    await page.waitForTimeout(200);
+    await page.evaluate(nextKey);
+    await page.keyboard.press(key);
+    times.push((await page.evaluate('window.drawn')) as number);
+  }
+  return `${ms(median(times))}, at most ${ms(Math.max(...times))}`;
+}
+
+/** A note makes each burger a row of its own. */
+async function fillCart(page: Page) {
+  await page.getByRole('tab', { name: 'Burgers' }).click();
+  for (let row = 1; row <= rows; row += 1) {
+    await page.getByText('The Tobbin', { exact: true }).click();
+    await page.getByRole('textbox', { name: 'Notes' }).fill(`For guest ${row}`);
+    await press(page, 'Add to order');
+    await page.getByRole('dialog').waitFor({ state: 'detached' });
+  }
+}
+
+export const measure: Measure = async (browser) => {
+  const phone = await newPhone(browser);
+  const { page } = phone;
+  await returnToHome(page);
+  await startOrder(page);
+  await fillCart(page);
+  await page.waitForTimeout(1500);
+  await slowDown(phone);
+  const opening = await timeFromTap(page, () => press(page, 'View cart'), 'Cancellation policy');
+
+  // Outside the store's hours checkout begins with a message.
+  await page.waitForTimeout(3000);
+  await page.keyboard.press('Escape');
+  await press(page, 'Add order notes');
+  return {
+    [`checkout with ${rows} rows, ${slower}`]: ms(opening),
+    [`a key typed into its notes, ${slower}`]: await timeTyping(page, 'Notes', 'ringthebelltwice'),
+  };
+};

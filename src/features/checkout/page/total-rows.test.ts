@@ -1,0 +1,47 @@
+import { priceOrder } from '@/core/checkout/money/bill';
+import type { Spend } from '@/core/checkout/order';
+import { applied, costing, deliveredTo, promotion, type Shop, sampleOrder, shop } from '@/core/checkout/sample-shop';
+import type { Promotion } from '@/core/model/promotion';
+import { totalRows } from './total-rows';
+
+const fee = { name: 'Fee', amount: 1, amount_type: 'fixed', dates: [], payment_methods: [] };
+const allCredit = {
+  apply_all_credit: true,
+  credit_enabled: true,
+  credit_application_phase: 'before_delivery_fee',
+} as const;
+const freeDelivery = promotion('free', 'free_delivery', 0, { can_combine_with_credit: false });
+
+test.each<[string, Shop, Partial<Spend>, Promotion[], string]>([
+  ['cash', {}, { type: 'cash' }, [], 'Rounding -$0.02'],
+  ['a percentage off', {}, {}, [promotion('ten', 'percentage_discount', 10)], 'Discounts -$1.00'],
+  ['surcharges of one name', { site: { surcharges: [1, 2].map((id) => ({ ...fee, id })) } }, {}, [], 'Fee $2.00'],
+  ['a delivery', deliveredTo(), {}, [], 'Delivery fee $5.00'],
+  ['a free one', deliveredTo(), {}, [freeDelivery], 'Delivery fee Free, {"forbidsCredit":true}'],
+  [
+    'points',
+    {
+      user: { id: 1, loyalty_points: 500 },
+      company: { loyalty_enabled: true },
+      site: { loyalty: [{ id: 1, type: 'points' }] },
+    },
+    { points: 250 },
+    [],
+    'Loyalty Points -$2.50',
+  ],
+  ['credit to spend', { user: { id: 1, credit: 4 } }, {}, [], 'Credits Apply Credits'],
+  [
+    'credit that is taken by itself',
+    { ...deliveredTo(), user: { id: 1, credit: 4 }, company: allCredit },
+    {},
+    [],
+    'Credit -$4.00, Delivery fee $5.00, Credits -$4.00',
+  ],
+])('the totals with %s', (_, setting, spend, deals, rows) => {
+  const standing = shop({ user: false, ...setting });
+  const bill = priceOrder(applied([costing(10.02)], ...deals), standing, sampleOrder(spend).spend);
+  const said = totalRows(standing, bill).map((row) =>
+    'label' in row ? `${row.label} ${row.value}` : JSON.stringify(row.freeDelivery),
+  );
+  expect(said.join(', ')).toBe(`Subtotal $10.02, ${rows}`);
+});
