@@ -16,6 +16,7 @@ import {
   filterOrderItems,
   saveMenu,
   setCompany,
+  setLoader,
   setSites,
   setUser,
   updateCustomerOrderOptions,
@@ -38,6 +39,9 @@ let visit: Visit;
 
 const tell = (operation: string, body: object = {}) =>
   fetch(`${sandbox.url}/sandbox/${operation}`, { method: 'POST', body: JSON.stringify(body) });
+
+/** Enough for the garlic bread that comes by itself. */
+const feast: number[] = Array(4).fill(ids.margherita);
 
 const products = () => records.menu.flatMap((category) => category.products ?? []);
 const lineOf = (id: number) => plainLine(findById(products(), id) as Product);
@@ -83,6 +87,7 @@ beforeEach(async () => {
   await tell('clock', { time: '2040-03-06T12:30:00+11:00' });
   records = await (await fetch(`${sandbox.url}/sandbox/records`)).json();
   store.dispatch(setCompany(records.company));
+  store.dispatch(setLoader({ show: false, text: '' }));
   store.dispatch(setUser(false));
   store.dispatch(updateKioskData({ enabled: false }));
   store.dispatch(setSites(records.sites));
@@ -112,11 +117,11 @@ test.each([
 });
 
 test('what is no longer sold leaves with a notice, and what comes by itself follows the cart', async () => {
-  const order = await open(ids.garlicPrawn, ids.margherita, ids.margherita, ids.margherita);
+  const order = await open(ids.garlicPrawn, ...feast);
   expect(order.linesRemoved?.title).toBe('Invalid products found');
-  expect(cart()).toBe('Margherita Margherita Margherita Garlic bread:garlic-bread');
+  expect(cart()).toBe('Margherita Margherita Margherita Margherita Garlic bread:garlic-bread');
 
-  store.dispatch(filterOrderItems(store.getState().orderItems.slice(2)));
+  store.dispatch(filterOrderItems(store.getState().orderItems.slice(3)));
   expect(cart()).toBe('Margherita');
   expect(visit.figures?.bill.subtotal).toBe(21.5);
 });
@@ -124,7 +129,7 @@ test('what is no longer sold leaves with a notice, and what comes by itself foll
 test('the cart rests while the order is being placed', async () => {
   await open(ids.wings);
   placing.set({ at: 'sending' });
-  store.dispatch(filterOrderItems([ids.margherita, ids.margherita, ids.margherita].map(lineOf)));
+  store.dispatch(filterOrderItems(feast.map(lineOf)));
   expect(cart()).not.toContain('Garlic bread');
   placing.set({ at: 'ready' });
   expect(cart()).toContain('Garlic bread');
@@ -171,7 +176,7 @@ test('an order whose new address could not be set up stays in sight, and is set 
   expect(orderType().integration?.estimate_id).toBe('1-home');
 
   await tell('drivers', { drivers: 'none' });
-  await visit.setUp();
+  await visit.setupCheckout();
   expect(lacksDriver(orderType())).toBe(true);
 });
 

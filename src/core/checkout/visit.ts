@@ -112,12 +112,12 @@ export class Visit {
 
   /** Whether the order is set up for where it goes; what failed before is tried again. */
   async isSetUp() {
-    if (!this.setUpFor?.isComplete) await this.setUp();
+    if (!this.setUpFor?.isComplete) await this.setupCheckout();
     return this.setUpFor?.isComplete === true && !this.life.ended;
   }
 
   /** Fetches what the order is judged and priced by, under cover. */
-  async setUp() {
+  async setupCheckout() {
     if (this.rests > 0) return;
     const uncover = this.life.add(cover());
     await this.resting(this.fetch);
@@ -172,7 +172,7 @@ export class Visit {
     if (this.hasNewContact()) order.set({ contact: customersContact(order.get().contact) });
     if (this.rests > 0 || order.get().stage === 'failed') return;
     if (this.setUpFor?.destination !== destination()) {
-      if (!isEmpty()) void this.setUp();
+      if (!isEmpty()) void this.setupCheckout();
       else if (order.get().stage === 'loading') order.set({ stage: 'shown' });
       return;
     }

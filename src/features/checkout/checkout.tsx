@@ -72,7 +72,7 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
   private steps: Steps = {
     changeTime: () => changeTime(this.visit),
     changeOrderType: () => changeOrderType(this.visit),
-    tryAgain: () => this.visit.setUp(),
+    tryAgain: () => this.visit.setupCheckout(),
     showAllergens: () => this.show('allergens'),
     editNotes: () => this.show('notes'),
     removeNotes: () => saveNotes(this.visit, ''),

@@ -9,7 +9,7 @@ import { colours, radius, space, type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
 import { Action } from './action';
-import { orderTypePicture, orderTypeTitle, placeText } from './place';
+import { getOrderTypeAssetUri, orderTypeTitle, placeText } from './place';
 import type { Shown } from './steps';
 
 const look = <Style extends object>(block: string, own?: Style) => themed(`checkout,order_type,${block}`, own);
@@ -60,7 +60,7 @@ const noDrivers = 'There are no drivers to fulfill this order. Please try again 
 
 function OrderTypeBlock(shown: Shown) {
   const { time, standing, steps } = shown;
-  const picture = orderTypePicture(standing);
+  const picture = getOrderTypeAssetUri(standing);
   const trouble = time.closed || (lacksDriver(standing.orderType) ? noDrivers : '');
   const seconds = isPickup(standing.orderType) || standing.address ? statusOf(standing).make_time : undefined;
   const wait = trouble || typeof seconds !== 'number' ? '' : ` - ${Math.trunc(seconds / 60)} mins`;

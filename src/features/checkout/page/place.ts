@@ -22,7 +22,7 @@ export function orderTypeTitle(orderType: OrderType) {
 export const forStatus = (name: string, user: SignedInCustomer) =>
   [name, user ? user.status_id : undefined].filter(Boolean).join('_');
 
-export function orderTypePicture({ user, orderType, site }: Pick<Standing, 'user' | 'orderType' | 'site'>) {
+export function getOrderTypeAssetUri({ user, orderType, site }: Pick<Standing, 'user' | 'orderType' | 'site'>) {
   const kind = isPickup(orderType) ? 'pickup' : 'delivery';
   const name = forStatus(kind, user);
   return ThemeMethods.getAsset(name) || (name === kind ? site.image : undefined);

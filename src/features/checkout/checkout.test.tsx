@@ -1,0 +1,137 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { placeCart } from '@/core/checkout/place-cart';
+import { burger, line, shop, tea } from '@/core/checkout/sample-shop';
+import type { Customer, SignedInCustomer } from '@/core/model/customer';
+import type { OrderType } from '@/core/model/order-type';
+import type { ThemeTree } from '@/core/model/theme';
+import { navigation } from '@/core/navigation';
+import * as actions from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { Checkout } from './checkout';
+
+jest.mock('@/platform/settings', () => ({ settings: jest.requireActual('@/platform/settings/read').readBrand({}) }));
+jest.mock('@/core/checkout/set-up', () => ({
+  ...jest.requireActual('@/core/checkout/set-up'),
+  fetchForOrder: async () => ({ isComplete: true }),
+}));
+jest.mock('@/core/checkout/place-cart', () => ({
+  ...jest.requireActual('@/core/checkout/place-cart'),
+  placeCart: jest.fn(),
+}));
+
+const mia: Customer = {
+  id: 1,
+  first_name: 'Mia',
+  last_name: 'Lee',
+  email: 'm@x.au',
+  phone: '04',
+  verified_number: '04',
+  credit: 50,
+};
+
+type Setting = { user?: SignedInCustomer; checkout?: ThemeTree; orderType?: Partial<OrderType>; kiosk?: boolean };
+
+async function open({ user = false, checkout = {}, orderType, kiosk = false }: Setting = {}) {
+  const { site, menu, ...usual } = shop();
+  const steps = [
+    actions.updateTheme({ config: { checkout: { use_alt_actions: true, ...checkout } } }),
+    actions.setCompany({ id: 1, name: 'Shop' }),
+    actions.setSites([site]),
+    actions.setSelectedStore('1'),
+    actions.saveMenu(menu),
+    actions.setUser(user),
+    actions.updateKioskData({ enabled: kiosk }),
+    actions.updateCustomerOrderOptions({ orderType: { ...usual.orderType, ...orderType } }),
+    actions.filterOrderItems([line(burger), line(tea)]),
+  ];
+  for (const step of steps) store.dispatch(step);
+  render(
+    <Provider store={store}>
+      <Checkout close={() => {}} />
+    </Provider>,
+  );
+  await screen.findByText('Cancellation policy');
+}
+
+const slowly = { timeout: 20_000 };
+const see = (text: string | RegExp) => screen.findByText(text, {}, slowly);
+async function press(text: string | RegExp) {
+  const target = await see(text);
+  await act(async () => fireEvent.click(target));
+}
+
+beforeEach(() => jest.mocked(placeCart).mockClear());
+
+test.each<[string, Setting, string]>([
+  ['without a last name', { user: { ...mia, last_name: '' } }, 'details'],
+  ['without a proven number', { user: { ...mia, verified_number: null } }, 'verification'],
+  ['of a brand that has details confirmed', { user: mia, checkout: { confirm_personal_details: true } }, 'details'],
+])('a customer %s is asked first, and comes to the payment only by answering', async (_, setting, step) => {
+  const ask = jest.spyOn(navigation, 'ask').mockResolvedValueOnce(undefined).mockResolvedValueOnce({ last: 'details' });
+  await open(setting);
+  await press('Checkout');
+  await waitFor(() => expect(ask).toHaveBeenCalledWith('signUp', expect.objectContaining({ reason: 'PAYMENT', step })));
+  expect(screen.queryByText('Payment')).toBeNull();
+  await press('Checkout');
+  await see('Choose your payment method below');
+});
+
+test('a guest who signs in and owes nothing has the order placed at once', async () => {
+  jest.spyOn(navigation, 'ask').mockImplementation(async () => {
+    store.dispatch(actions.setCompany({ id: 1, name: 'Shop', apply_all_credit: true }));
+    store.dispatch(actions.setUser(mia));
+    return { last: 'sign-up' } as never;
+  });
+  await open();
+  await press('Checkout');
+  await press('Create account / sign in');
+  await waitFor(() => expect(placeCart).toHaveBeenCalledWith(expect.anything(), { by: 'free' }), slowly);
+});
+
+test('a guest of whom no details are wanted goes on to the ways to pay', async () => {
+  await open();
+  await press('Checkout');
+  await press('Continue as a guest');
+  await see('Pay with cash');
+});
+
+test("what the order type lacks is said, and leads to that type's sheet", async () => {
+  const ask = jest.spyOn(navigation, 'ask').mockResolvedValue(undefined);
+  await open({ orderType: { name: 'Dine in', collect_data: true, data: [{ id: 1, name: 'Table', type: 'text' }] } });
+  await press('Checkout');
+  await see('Dine in details required');
+  await press('Add details');
+  await waitFor(() => expect(ask).toHaveBeenCalledWith('orderType', { canReorder: false }), slowly);
+});
+
+test('a double tap on Remove spares the row that moves up', async () => {
+  await open();
+  jest.spyOn(Date, 'now').mockReturnValue(0);
+  for (const _ of [1, 2]) {
+    fireEvent.click(screen.getAllByText('Remove')[0]);
+    await act(() => new Promise((resolve) => setTimeout(resolve)));
+  }
+  expect(store.getState().orderItems).toEqual([line(tea)]);
+});
+
+test('the product that is added with one tap has a chip in place of its row', async () => {
+  await open({
+    checkout: { quick_add: { show: true, category: '2', product: String(tea.id), text: 'A cup of tea?' } },
+  });
+  expect(screen.queryByText('Tea')).toBeNull();
+  await press('A cup of tea?');
+  screen.getByLabelText('Checkout, $16.00');
+  await press('A cup of tea?');
+  screen.getByLabelText('Checkout, $20.00');
+});
+
+test('a kiosk offers the endings of an address while its field has the focus', async () => {
+  await open({ kiosk: true, checkout: { email_options: ['@post.au'] } });
+  expect(screen.queryByText('@post.au')).toBeNull();
+  const field = screen.getByLabelText<HTMLInputElement>('Email For Receipt');
+  fireEvent.focus(field);
+  fireEvent.change(field, { target: { value: 'jo' } });
+  await press('@post.au');
+  expect(field.value).toBe('jo@post.au');
+});
