@@ -26,4 +26,6 @@ export const outsidePages = (sandbox: Sandbox) =>
       return page(c, 'Your runs count from now on.', {});
     })
     .get('/strava/error', (c) => page(c, 'Maybe another time.', {}))
-    .get('/partner/:order', (c) => page(c, 'Your courier is on the way.', {}));
+    .get('/partner/:order', (c) => page(c, 'Your courier is on the way.', {}))
+    .get('/survey', (c) => page(c, 'How was ordering here?', { Easy: '/survey/done', 'Not so easy': '/survey/done' }))
+    .get('/survey/done', (c) => page(c, 'Thanks for telling us.', {}));

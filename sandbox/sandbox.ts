@@ -5,6 +5,7 @@ import { Misbehaviour } from './control/misbehaviour';
 import { People } from './identity/people';
 import type { Drivers } from './ordering/partner';
 import type { PictureAddress } from './picture-address';
+import { Reader } from './reader/reader';
 import { createRecords, type Records } from './records';
 import type { ThemeChoice } from './theme';
 
@@ -15,6 +16,7 @@ export class Sandbox {
   readonly misbehaviour = new Misbehaviour();
   records!: Records;
   people!: People;
+  reader!: Reader;
   theme!: ThemeChoice;
   /** Where the device of an app in a browser is. */
   location!: SandboxDevice['location'];
@@ -39,5 +41,7 @@ export class Sandbox {
     this.drivers = 'own';
     this.records = createRecords(this, this.large);
     this.people = new People(this.records.accounts.map(({ customer }) => customer));
+    this.reader?.switchOff();
+    this.reader = new Reader(this.records, (event) => this.events.announce({ kind: 'reader', event }));
   }
 }

@@ -10,6 +10,7 @@ import { liveDatabase } from './ordering/driver';
 import { outsidePages } from './outside-pages';
 import { picture } from './pictures';
 import { providers } from './providers';
+import { readerService } from './reader';
 import { Refusal } from './refusal';
 import { Sandbox } from './sandbox';
 
@@ -28,6 +29,7 @@ const application = (sandbox: Sandbox) =>
     })
     .route('/', providers(sandbox))
     .route('/live', liveDatabase(sandbox))
+    .route('/reader', readerService(sandbox))
     .route('/maps', addressServices(sandbox))
     .route('/identity', identity(sandbox))
     .route('/v1', operations(sandbox))

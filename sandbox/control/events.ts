@@ -28,6 +28,11 @@ export class Events {
   async send(event: SandboxEvent) {
     if (this.apps.size === 0) await this.arrival();
     if (this.apps.size === 0) throw new Refusal('NO_APP', 'No app is open in a browser.');
+    this.announce(event);
+  }
+
+  /** What happens by itself does so whether or not an app hears it. */
+  announce(event: SandboxEvent) {
     for (const tell of this.apps) tell(event);
   }
 

@@ -6,6 +6,7 @@ import { hasPosition } from '@/core/sites/nearest';
 import { type Outcomes, outcomes, samplePassword } from '../identity/people';
 import { type Drivers, driverChoices } from '../ordering/partner';
 import { cardProviders, switchProvider } from '../providers';
+import { readerControl } from '../reader';
 import { nextId } from '../records';
 import { updateNotice } from '../records/company';
 import { earlierOrders } from '../records/past-orders';
@@ -31,6 +32,7 @@ export const control = (sandbox: Sandbox) => {
     misbehaviour: misbehaviour.planned,
     provider: sandbox.records.company.payment_provider?.type,
     charges: sandbox.records.charges,
+    reader: sandbox.reader.state(),
     customers: sandbox.records.accounts
       .filter(({ customer }) => customer.firebase_id)
       .map(({ customer: { id, first_name, last_name } }) => ({ id, name: `${first_name} ${last_name}` })),
@@ -79,6 +81,10 @@ export const control = (sandbox: Sandbox) => {
       const { records } = sandbox;
       const orderIds = Array.from({ length: count }, () => nextId(records));
       records.orders.unshift(...earlierOrders(records.menu, records.sites, clock.seconds(), orderIds));
+      return c.json(present());
+    })
+    .post('/sandbox/reader', async (c) => {
+      readerControl(sandbox.reader, await c.req.json());
       return c.json(present());
     })
     .post('/sandbox/misbehave', async (c) => {

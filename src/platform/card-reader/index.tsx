@@ -1,15 +1,117 @@
-import { requestNeededAndroidPermissions, StripeTerminalProvider } from '@stripe/stripe-terminal-react-native';
+import {
+  ErrorCode,
+  type PaymentIntent,
+  type Reader,
+  requestNeededAndroidPermissions,
+  type StripeError,
+  StripeTerminalProvider,
+  type UserCallbacks,
+  useStripeTerminal,
+} from '@stripe/stripe-terminal-react-native';
 import { PermissionsAndroid, Platform } from 'react-native';
-import type { AskReaderPermissions, CardReaderProviderProps } from './contract';
+import type {
+  AskReaderPermissions,
+  CardReaderProviderProps,
+  CardReaders,
+  ReaderEvent,
+  ReaderIntent,
+} from './contract';
+
+const listeners = new Set<(event: ReaderEvent) => void>();
+
+function tell(event: ReaderEvent) {
+  for (const listener of [...listeners]) listener(event);
+}
+
+const callbacks: UserCallbacks = {
+  onUpdateDiscoveredReaders: (readers) => tell({ type: 'discovered', readers }),
+  onDidDisconnect: (reason) => tell({ type: 'disconnected', unexpected: reason !== 'disconnectRequested' }),
+  onDidStartReaderReconnect: () => tell({ type: 'reconnect-started' }),
+  onDidSucceedReaderReconnect: () => tell({ type: 'reconnect-succeeded' }),
+  onDidFailReaderReconnect: () => tell({ type: 'reconnect-failed' }),
+  onDidReportAvailableUpdate: () => tell({ type: 'update-available' }),
+  onDidStartInstallingUpdate: () => tell({ type: 'updating', progress: 0 }),
+  onDidReportReaderSoftwareUpdateProgress: (progress) => tell({ type: 'updating', progress: Number(progress) }),
+  onDidFinishInstallingUpdate: () => tell({ type: 'update-finished' }),
+  onDidChangePaymentStatus: (status) => status === 'waitingForInput' && tell({ type: 'waiting-for-card' }),
+};
+
+let terminal: ReturnType<typeof useStripeTerminal>;
+
+/** The package gives its operations only to a component, which it draws again at each event. */
+function Operations() {
+  terminal = useStripeTerminal(callbacks);
+  return null;
+}
 
 /** Of the reader's error messages. */
 const locale = { type: 'hardcoded', locale: 'en-US' } as const;
 
 export const CardReaderProvider = ({ fetchToken, children }: CardReaderProviderProps) => (
   <StripeTerminalProvider logLevel="verbose" localeConfig={locale} tokenProvider={fetchToken as () => Promise<string>}>
+    <Operations />
     {children}
   </StripeTerminalProvider>
 );
+
+async function done<Result extends { error?: StripeError }>(step: Promise<Result>) {
+  const result = await step;
+  if (result.error) throw new Error(result.error.message);
+  return result;
+}
+
+const statuses: Partial<Record<PaymentIntent.Status, ReaderIntent['status']>> = {
+  requiresPaymentMethod: 'open',
+  requiresConfirmation: 'open',
+  requiresCapture: 'approved',
+  succeeded: 'approved',
+  canceled: 'cancelled',
+};
+
+/** Each step takes the package's own record, as the step before left it. */
+const records = new WeakMap<ReaderIntent, PaymentIntent.Type | undefined>();
+
+function recordOf(intent: ReaderIntent) {
+  const paymentIntent = records.get(intent);
+  if (!paymentIntent) throw new Error("The payment isn't known to the card reader.");
+  return { paymentIntent };
+}
+
+export const cardReaders: CardReaders = {
+  initialise: async () => (await done(terminal.initialize())).reader,
+  async discover() {
+    const { error } = await terminal.discoverReaders({ discoveryMethod: 'usb', simulated: false });
+    if (error && error.code !== ErrorCode.CANCELED) throw new Error(error.message);
+  },
+  cancelDiscover: async () => void (await done(terminal.cancelDiscovering())),
+  async connectUsb(reader, locationId) {
+    await done(
+      terminal.connectReader({
+        discoveryMethod: 'usb',
+        reader: reader as Reader.Type,
+        locationId,
+        autoReconnectOnUnexpectedDisconnect: true,
+      }),
+    );
+  },
+  installUpdate: async () => void (await done(terminal.installAvailableUpdate())),
+  async retrieveIntent(clientSecret) {
+    const { paymentIntent } = await done(terminal.retrievePaymentIntent(clientSecret));
+    if (!paymentIntent) throw new Error("The payment can't be found.");
+    const intent = { id: paymentIntent.id, status: statuses[paymentIntent.status ?? 'unknown'] ?? 'pending' };
+    records.set(intent, paymentIntent);
+    return intent;
+  },
+  async collect(intent) {
+    records.set(intent, (await done(terminal.collectPaymentMethod(recordOf(intent)))).paymentIntent);
+  },
+  cancelCollect: async () => void (await done(terminal.cancelCollectPaymentMethod())),
+  process: async (intent) => void (await done(terminal.confirmPaymentIntent(recordOf(intent)))),
+  listen(listener) {
+    listeners.add(listener);
+    return () => void listeners.delete(listener);
+  },
+};
 
 /** Android 12, the first to ask for Bluetooth. */
 const asksForBluetooth = 31;

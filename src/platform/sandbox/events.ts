@@ -6,6 +6,7 @@ export type SandboxEvent =
   | { kind: 'link'; url: string }
   | { kind: 'code'; text: string }
   | { kind: 'sign-in'; user: import('@/platform/auth/contract').AuthUser | null }
+  | { kind: 'reader'; event: import('@/platform/card-reader/contract').ReaderEvent }
   | { kind: 'crash' };
 
 type Listener<Kind> = (event: Extract<SandboxEvent, { kind: Kind }>) => void;
