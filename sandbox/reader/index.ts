@@ -21,7 +21,9 @@ const operations: Record<string, (reader: Reader, asked: Asked) => unknown> = {
 export function readerService(sandbox: Sandbox) {
   const service = routes().use(sandbox.misbehaviour.spoil);
   for (const [name, operation] of Object.entries(operations))
-    service.post(`/${name}`, async (c) => c.json({ answer: (await operation(sandbox.reader, await c.req.json())) ?? null }));
+    service.post(`/${name}`, async (c) =>
+      c.json({ answer: (await operation(sandbox.reader, await c.req.json())) ?? null }),
+    );
   return service;
 }
 

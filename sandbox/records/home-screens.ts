@@ -126,11 +126,11 @@ const whole = { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0 };
 /** What a kiosk shows until somebody taps it. */
 export const kioskHomeScreen = (picture: PictureAddress): HomeElement[] => [
   view({ ...whole, backgroundColor: colors.red, alignItems: 'center', justifyContent: 'center' }, [
-    { type: 'Image', props: { source: { uri: picture('logo-light') }, style: { width: 295, height: 75 } } },
+    { type: 'Image', props: { source: { uri: picture('logo-light') }, style: { width: 472, height: 120 } } },
     {
       type: 'Image',
-      props: { source: { uri: picture('hero') }, style: { width: 480, height: 600, marginVertical: 40 } },
+      props: { source: { uri: picture('hero') }, resizeMode: 'contain', style: { width: '72%', height: '52%' } },
     },
-    text('Tap to order', { ...bold, fontSize: 44, lineHeight: 52, color: colors.lime }),
+    text('Tap to order', { ...bold, fontSize: 80, lineHeight: 96, color: colors.lime }),
   ]),
 ];

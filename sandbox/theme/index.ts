@@ -10,6 +10,7 @@ import { dish } from './screens/dish';
 import { forms } from './screens/forms';
 import { type HomeStyle, home } from './screens/home';
 import { homeTab } from './screens/home-tab';
+import { kiosk } from './screens/kiosk';
 import { loading } from './screens/loading';
 import { menu } from './screens/menu';
 import { orderHistory } from './screens/order-history';
@@ -30,6 +31,7 @@ const screens: ThemePart[] = [
   dish,
   forms,
   homeTab,
+  kiosk,
   loading,
   menu,
   orderHistory,

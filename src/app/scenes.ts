@@ -1,4 +1,5 @@
 import { loadedLater } from '@/ui/loaded-later';
+import { KioskHome } from './first-screen/parts';
 import type { SceneTable } from './router/contract';
 import { Auth } from './start/auth';
 
@@ -10,6 +11,11 @@ const OrderConfirmed = loadedLater(
 export const scenes: SceneTable = {
   // Start and kiosk
   auth: Auth,
+  storeSelectorMapView: loadedLater(async () => (await import('@/features/kiosk/set-up/kiosk-set-up')).KioskSetUp),
+  kioskHome: KioskHome,
+  kioskOrderConfirmation: loadedLater(
+    async () => (await import('@/features/kiosk/order-confirmation')).KioskOrderConfirmation,
+  ),
   stillThinking: loadedLater(async () => (await import('@/features/kiosk/still-thinking')).StillThinking),
 
   // Menu

@@ -25,6 +25,5 @@ export const branding: ThemePart = {
     menu_background: 'menu-background',
     welcome_credits_icon: 'coin',
     signin_image: 'logo',
-    store_closed: 'welcome-background',
   },
 };

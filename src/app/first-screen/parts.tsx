@@ -1,15 +1,8 @@
-import type { ComponentType } from 'react';
 import { store } from '@/core/state/store';
 import { isExactlyTrue } from '@/core/theme';
 import { loadedLater } from '@/ui/loaded-later';
 
-type Parts = {
-  /** Until it is built, a kiosk opens the menu, and no device is offered to become one. */
-  KioskHome?: ComponentType<{ shouldReconnectReader: boolean }>;
-};
-
-/** What the first scene will draw once it is built; it is then imported like the rest. */
-export const parts: Parts = {};
+export const KioskHome = loadedLater(async () => (await import('@/features/kiosk/home/kiosk-home')).KioskHome);
 
 export const TabsLayout = loadedLater(async () => (await import('@/features/home/tabs/tabs-layout')).TabsLayout);
 
@@ -22,7 +15,8 @@ export const OnBoardingAlt = loadedLater(async () => (await import('@/features/s
 /** Fetches the code of onboarding, and of the home that the theme asks for, so that they are drawn at once. */
 export async function loadHome() {
   if (!store.getState().appInstalled) await OnBoardingAlt.load();
-  if (isExactlyTrue('menu,show_tab_menu')) await TabsLayout.load();
+  if (store.getState().kioskMode.enabled) await KioskHome.load();
+  else if (isExactlyTrue('menu,show_tab_menu')) await TabsLayout.load();
 }
 
 export const DeepLinkHandler = loadedLater(async () => (await import('@/app/links/deep-link-handler')).DeepLinkHandler);

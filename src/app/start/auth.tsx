@@ -2,11 +2,12 @@ import React from 'react';
 import { installCrashHandlers } from '@/app/crashes/exception-handler';
 import { Ground } from '@/app/first-screen/ground';
 import { Home } from '@/app/first-screen/home';
-import { OnBoardingAlt, parts } from '@/app/first-screen/parts';
+import { KioskHome, OnBoardingAlt } from '@/app/first-screen/parts';
 import { KioskOffer, MessagePrompt, UpdatePrompt } from '@/app/first-screen/prompts';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
 import type { StartProps } from '@/core/navigation/scenes';
+import { forgetKioskCustomer, readerKey } from '@/core/session/kiosk';
 import { opening } from '@/core/session/opening';
 import { registerForMessages } from '@/core/session/sign-in';
 import { setAppLastOpened, setShowMenu, updateKioskEnabled } from '@/core/state/actions';
@@ -17,8 +18,7 @@ import { deviceStorage } from '@/platform/storage';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { initialiseFacebook } from './facebook';
 import { type FirstScreen, firstScreen } from './first-screen';
-import { getAndroidPermissions, readerKey } from './kiosk-checks';
-import { forgetKioskCustomer } from './kiosk-customer';
+import { getAndroidPermissions } from './kiosk-checks';
 import { completeOnboarding } from './onboarding';
 import { restoreState } from './restore';
 import { followReturns } from './resume';
@@ -54,11 +54,6 @@ class AuthScene extends React.PureComponent<Props, StartState> {
     this.initialiseApp();
     installCrashHandlers();
     push.getToken().catch(() => {});
-  }
-
-  componentDidUpdate(_props: Props, before: StartState) {
-    const hasLoaded = before.stage !== 'loaded' && this.state.stage === 'loaded';
-    if (hasLoaded && this.props.inKiosk && !parts.KioskHome) navigation.open('productTypes');
   }
 
   componentWillUnmount() {
@@ -126,7 +121,7 @@ class AuthScene extends React.PureComponent<Props, StartState> {
     return (
       <>
         {this.renderPage(screen)}
-        {screen === 'onboarding' && showKioskModal && parts.KioskHome && (
+        {screen === 'onboarding' && showKioskModal && (
           <KioskOffer
             onConfirm={this.onConfirmKioskMode}
             onCancel={this.onCancelKioskMode}
@@ -139,10 +134,7 @@ class AuthScene extends React.PureComponent<Props, StartState> {
   }
 
   private renderPage(screen: FirstScreen) {
-    const { KioskHome } = parts;
-    if (screen === 'kiosk-home' && KioskHome) return <KioskHome shouldReconnectReader />;
-    // Until the kiosk's home is built the menu's scene lies over this one.
-    if (screen === 'kiosk-home' && this.state.stage === 'loaded') return <Ground />;
+    if (screen === 'kiosk-home') return <KioskHome shouldReconnectReader />;
     if (screen === 'onboarding') return <OnBoardingAlt completeOnboarding={this.completeOnboarding} />;
     return (
       <Home

@@ -1,11 +1,12 @@
 import { api } from '@/core/backend';
 import { navigation } from '@/core/navigation';
+import { readerKey } from '@/core/session/kiosk';
 import { updateKioskData, updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import * as cardReader from '@/platform/card-reader';
 import { device } from '@/platform/device';
 import { deviceStorage } from '@/platform/storage';
-import { checkKiosk, getAndroidPermissions, readerKey } from './kiosk-checks';
+import { checkKiosk, getAndroidPermissions } from './kiosk-checks';
 import { atFirst, type StartState } from './state';
 
 let state: StartState;

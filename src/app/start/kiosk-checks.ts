@@ -1,14 +1,12 @@
 import { api } from '@/core/backend';
 import { navigation } from '@/core/navigation';
+import { readerKey } from '@/core/session/kiosk';
 import { store } from '@/core/state/store';
 import { configured } from '@/core/theme';
 import { askReaderPermissions } from '@/platform/card-reader';
 import { device } from '@/platform/device';
 import { deviceStorage } from '@/platform/storage';
 import type { Show } from './state';
-
-/** Under this key the device keeps the card reader that it was paired with. */
-export const readerKey = 'readerId';
 
 /** Offers kiosk mode on a tablet of a maker that the brand allows, until the offer was answered once. */
 export function checkAndEnableKioskMode(show: Show) {
@@ -52,7 +50,7 @@ export async function getAndroidPermissions(show: Show) {
         message: {
           title: 'Permission error',
           body: 'You need to enable bluetooth permission to use the app. Please enable it from the settings.',
-          button: 'Ok',
+          button: 'Close',
         },
       });
   } catch (cause) {

@@ -40,10 +40,12 @@ function follow(order: ActiveOrder) {
   navigation.open('orderStatusModal', { modalMode: true, order });
 }
 
-/** Ends once the ordered lines have left the cart; at a kiosk, its confirmation screen takes them out. */
+/** Ends once the ordered lines have left the cart; at a kiosk its thanks take them out, unless more is to be paid. */
 export async function afterOrder({ order, standing, bill }: Frozen, reply: PlacedOrder, sent: OrderPayload) {
   skipIfItFails(() => reportPurchase(bill.cart, reply, sent.order.total_price));
   if (standing.kiosk) {
+    const rest = withoutOrdered(store.getState().orderItems, bill.cart);
+    if (rest.some(isItemLine)) return void store.dispatch(filterOrderItems(rest));
     const { name: customerName, email } = order.kiosk;
     return navigation.open('kioskOrderConfirmation', { storeName: standing.site.name, customerName, email });
   }

@@ -1,6 +1,6 @@
 import { type Id, sameId } from '@/core/model/id';
-import type { OrderPayload } from '@/core/model/order';
-import type { Asked } from '@/core/payments/payment';
+import type { OrderPayload, PlacedOrder } from '@/core/model/order';
+import type { Asked, Payment } from '@/core/payments/payment';
 import { deviceStorage } from '@/platform/storage';
 
 /** Tells an order from others when its cart has been filled anew. */
@@ -21,12 +21,18 @@ export type Kept = OrderName & {
   taken?: true;
   /** The order was refused with that money, which serves for one more try. */
   refused?: true;
+  /** What follows once it is placed, should the cart be another by then. The device doesn't keep this. */
+  placed?: (reply: PlacedOrder, sent: OrderPayload) => Promise<void> | void;
 };
 
 const storageKey = 'keptOrders';
 const hour = 60 * 60_000;
 
-type Entry = Kept & { until: number };
+type Entry = Kept & {
+  since: number;
+  /** Its customer has gone from the kiosk, or has paid anew: no tap will send it. */
+  owed?: true;
+};
 
 function readDevice(): Entry[] {
   try {
@@ -40,7 +46,7 @@ function readDevice(): Entry[] {
 /** In memory too: a device that is full mustn't make anybody pay twice. */
 let entries = readDevice();
 
-const all = () => entries.filter(({ until }) => until > Date.now());
+const all = () => entries.filter(({ since, owed }) => owed || Date.now() - since < hour);
 
 function write(list: Entry[]) {
   entries = list;
@@ -50,17 +56,43 @@ function write(list: Entry[]) {
 const others = ({ idempotency_key }: OrderPayload) =>
   all().filter(({ request }) => request.idempotency_key !== idempotency_key);
 
-export const keptFor = ({ text, past }: OrderName): Kept | undefined =>
-  all().find((kept) => kept.text === text || (past !== undefined && sameId(kept.past, past)));
+export const paidWith = (request: OrderPayload, paid: Payment) => ({
+  ...request,
+  payment: { ...request.payment, ...paid },
+});
+
+/** The intent that a kiosk's card reader was asked to charge for it, or has charged. */
+export function readerIntentOf({ asked, request }: Kept) {
+  if (asked?.of === 'reader') return asked.intentId;
+  return request.origin === 'kiosk' ? request.payment.payment_intent_id : undefined;
+}
+
+/** What the reader may have taken from a kiosk's customer is found whatever their cart holds now. */
+export function keptFor({ text, past }: OrderName): Kept | undefined {
+  const open = all().filter(({ owed }) => !owed);
+  return (
+    open.find(readerIntentOf) ??
+    open.find((kept) => kept.text === text || (past !== undefined && sameId(kept.past, past)))
+  );
+}
+
+const owe = ({ placed: _, ...entry }: Entry): Entry => ({ ...entry, owed: true });
 
 export function keep(kept: Kept) {
   const { card_cvn: _, ...payment } = kept.request.payment;
-  const entry = { ...kept, request: { ...kept.request, payment }, until: Date.now() + hour };
-  write([...others(kept.request), entry]);
+  const entry = { ...kept, request: { ...kept.request, payment }, since: Date.now() };
+  const intent = readerIntentOf(kept);
+  // An intent pays for one order; another one that seemed to have failed may yet turn out to be charged.
+  const rest = others(kept.request)
+    .filter((each) => !intent || readerIntentOf(each) !== intent)
+    .map((each) => (intent && readerIntentOf(each) ? owe(each) : each));
+  write([...rest, entry]);
   return kept;
 }
 
 export const dropKept = ({ request }: Kept) => write(others(request));
 
-/** The next person's same coffee mustn't be answered with this one's order. */
-export const forgetKept = () => write([]);
+/** The next person's same coffee mustn't be answered with this one's order. What a card reader took stays owed. */
+export const forgetKept = () => write(entries.filter(readerIntentOf).map(owe));
+
+export const owedOrders = () => entries.filter(({ owed }) => owed);

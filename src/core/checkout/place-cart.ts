@@ -2,9 +2,11 @@ import { inTime } from '@/core/lifetime/within';
 import type { Choice } from '@/core/payments/choice';
 import type { Means } from '@/core/payments/payment';
 import { refreshMenu } from '@/core/session/catalogue';
+import { kioskIsOpen } from '@/core/session/kiosk-hours';
 import { serverClock } from '@/core/session/server-clock';
 import { store } from '@/core/state/store';
 import { afterOrder } from './after-order';
+import { validateDealRules } from './deals/rules';
 import type { Message } from './message';
 import { priceOrder } from './money/bill';
 import type { Order } from './order';
@@ -34,6 +36,19 @@ function standingNow(order: LiveOrder) {
   return standing;
 }
 
+const kioskClosed: Message = {
+  title: "Sorry, we're closed",
+  body: "We're closed at the moment, but we'll be back soon!",
+};
+
+/** A kiosk charges the card first, so what the backend would refuse must be found before that. */
+function foreseenRefusal(order: LiveOrder) {
+  if (!kioskIsOpen.get()) return kioskClosed;
+  const standing = standingNow(order);
+  const bill = priceOrder(store.getState().orderItems, standing, order.get().spend);
+  return dropInvalidLines(order.get()) ?? validateDealRules(standing, bill);
+}
+
 function cartPurchase(order: LiveOrder): Purchase {
   return {
     get name() {
@@ -47,10 +62,14 @@ function cartPurchase(order: LiveOrder): Purchase {
       return { request: orderRequest(frozen.order, standing, bill), placed: (...end) => afterOrder(frozen, ...end) };
     },
 
-    async check() {
+    async check(signal) {
+      const { kiosk } = standingNow(order);
       // Without an answer the clock runs on as it was.
-      await inTime(serverClock.ask());
+      await Promise.all([inTime(serverClock.ask()), kiosk && inTime(refreshMenu())]);
+      if (signal.aborted) return undefined;
       settleOrder(order);
+      const refusal = kiosk && foreseenRefusal(order);
+      if (refusal) return refusal;
       const { orderItems, categoryRestrictions } = store.getState();
       const closed = invalidCategory(orderItems, categoryRestrictions, order.get().time, standingNow(order));
       return closed === undefined ? undefined : timeNotices.categoryNotSold;

@@ -1,12 +1,14 @@
 import { Watched } from '@/core/lifetime/watched';
-import type { OrderPayload, PlacedOrder } from '@/core/model/order';
+import type { PlacedOrder } from '@/core/model/order';
 import { orderFailed, providerFailed } from '@/core/payments/messages';
 import { billedAs, pay, takenSince, takesMoneyFirst } from '@/core/payments/pay';
-import { answerTo, type Due, type Means, type Payment } from '@/core/payments/payment';
+import { answerTo, type Due, type Means, type ReaderStep } from '@/core/payments/payment';
+import { kioskStay } from '@/core/session/kiosk';
 import { beginUninterrupted, whenInterruptible } from '@/core/session/under-way';
 import { randomId } from '@/platform/crypto';
-import { dropKept, type Kept, keep, keptFor, type OrderName } from './kept';
+import { dropKept, type Kept, keep, keptFor, type OrderName, paidWith, readerIntentOf } from './kept';
 import type { Message } from './message';
+import { reportUnordered } from './owed';
 import type { Draft, Purchase } from './purchase';
 import { type OrderRefusal, registerForNews, sendOrder } from './send-order';
 
@@ -17,6 +19,8 @@ export type Placing = {
   message?: Message;
   /** The backend's own word for its refusal. */
   code?: string;
+  /** From when a kiosk's card reader is turned to, until the attempt ends. */
+  reader?: ReaderStep;
 };
 
 /** An attempt belongs to no screen; screens draw this. */
@@ -40,7 +44,17 @@ const dueOf = ({ payment, customer, site_id, order }: Draft['request']): Due => 
   orderTypeId: order.type_id,
 });
 
-const paidWith = (request: OrderPayload, paid: Payment) => ({ ...request, payment: { ...request.payment, ...paid } });
+const goOn = (at: Placing['at']) => placing.set({ ...placing.get(), at });
+
+class CustomerGone extends Error {}
+
+/** An attempt ends with the answer that finds its kiosk customer gone. What they are owed is on the device by then. */
+async function whileThere<T>(step: T | Promise<T>): Promise<T> {
+  const stay = kioskStay();
+  const answer = await step;
+  if (stay.ended) throw new CustomerGone();
+  return answer;
+}
 
 /** What the customer has agreed to. */
 const terms = ({ request: { customer, site_id, order, payment } }: Draft) =>
@@ -56,7 +70,7 @@ const terms = ({ request: { customer, site_id, order, payment } }: Draft) =>
 
 /** Nothing turns a placed order into a failure. */
 async function confirm(kept: Kept, draft: Draft, reply: PlacedOrder): Promise<Placing> {
-  placing.set({ at: 'placed' });
+  goOn('placed');
   dropKept(kept);
   lastRefused = undefined;
   try {
@@ -68,10 +82,10 @@ async function confirm(kept: Kept, draft: Draft, reply: PlacedOrder): Promise<Pl
 }
 
 async function send(kept: Kept, draft: Draft): Promise<Placing | { errors: OrderRefusal }> {
-  placing.set({ at: 'sending' });
+  goOn('sending');
   keep(kept);
   const sending = sendOrder(kept.request);
-  const reply = await answerTo(sending);
+  const reply = await whileThere(answerTo(sending));
   if (reply === 'REQUEST_FAILED') {
     void sending.then((late) => late !== 'unknown' && 'placed' in late && confirmLate(kept, draft, late.placed));
     return unanswered;
@@ -79,6 +93,7 @@ async function send(kept: Kept, draft: Draft): Promise<Placing | { errors: Order
   if (reply === 'unknown') return unanswered;
   if ('placed' in reply) return confirm(kept, draft, reply.placed);
 
+  if (readerIntentOf(kept)) reportUnordered(kept, 'the order was refused');
   if (kept.taken && !kept.refused) keep({ ...kept, refused: true });
   else dropKept(kept);
   lastRefused = kept;
@@ -97,11 +112,12 @@ function confirmLate(kept: Kept, draft: Draft, reply: PlacedOrder) {
 async function lookInto(name: OrderName): Promise<Kept | 'unknown' | undefined> {
   const kept = keptFor(name);
   if (!kept?.asked) return kept;
-  const taken = await takenSince(kept.asked);
+  const taken = await whileThere(takenSince(kept.asked));
   if (taken === 'unknown') return taken;
   if (taken !== 'nothing')
     return keep({ ...kept, request: paidWith(kept.request, taken), asked: undefined, taken: true });
-  dropKept(kept);
+  // A card reader may still be at it.
+  if (kept.asked.of !== 'reader') dropKept(kept);
   return undefined;
 }
 
@@ -110,7 +126,7 @@ async function attempt(means: Means, purchase: Purchase, signal: AbortSignal): P
   const { name } = purchase;
   const type = billedAs(means);
   const shown = purchase.draft(type);
-  const fcm_token = await registerForNews(shown.request);
+  const fcm_token = await whileThere(registerForNews(shown.request));
 
   const kept = await lookInto(name);
   if (kept === 'unknown') return { at: 'unknown', message: providerFailed };
@@ -121,10 +137,11 @@ async function attempt(means: Means, purchase: Purchase, signal: AbortSignal): P
     idempotency_key,
     customer: { ...request.customer, fcm_token },
   });
+  const about = ({ placed }: Draft) => ({ ...name, ...(means.by === 'reader' && { placed }) });
   const finish = async (order: Kept, draft: Draft): Promise<Placing> => {
     const end = await send(order, draft);
     return 'errors' in end
-      ? { at: 'refused', code: end.errors.code, message: await purchase.refused(end.errors) }
+      ? { at: 'refused', code: end.errors.code, message: await whileThere(purchase.refused(end.errors)) }
       : end;
   };
 
@@ -132,25 +149,29 @@ async function attempt(means: Means, purchase: Purchase, signal: AbortSignal): P
   if (kept && (kept.taken || takesMoneyFirst(dueOf(shown.request), means))) {
     const { payment } = kept.request;
     const draft = purchase.draft(payment.type);
-    if (kept.taken && draft.request.payment.amount === payment.amount)
-      return finish({ ...kept, request: { ...requestOf(draft), payment } }, draft);
-    const end = await send(kept, draft);
+    // Other items that may be ordered already can't be exchanged for these.
+    const earlierCart = kept.text !== name.text && kept.placed;
+    if (kept.taken && draft.request.payment.amount === payment.amount && (!earlierCart || kept.refused))
+      return finish({ ...kept, ...(earlierCart && about(draft)), request: { ...requestOf(draft), payment } }, draft);
+    const end = await send(kept, earlierCart ? { ...draft, placed: earlierCart } : draft);
     if (!('errors' in end)) return end;
     placing.set({ at: 'checking' });
   }
 
-  const message = await purchase.check?.();
+  const message = await whileThere(purchase.check?.(signal));
   if (message) return { at: 'refused', message };
   let draft = purchase.draft(type);
   if (terms(draft) !== terms(shown)) return { at: 'ready' };
 
   placing.set({ at: 'paying' });
-  const result = await pay(dueOf(draft.request), means, {
+  const paying = pay(dueOf(draft.request), means, {
     signal,
-    asked: (asked) => keep({ ...name, request: requestOf(draft), asked }),
+    asked: (asked) => keep({ ...about(draft), request: requestOf(draft), asked }),
+    atReader: (reader) => placing.set({ at: 'paying', reader }),
     away: () => placing.set({ at: 'away' }),
     saved: (card) => purchase.saved?.(card),
   });
+  const result = await whileThere(paying);
   if (result === 'cancelled') return { at: 'ready' };
   if (result === 'unknown') return { at: 'unknown', message: providerFailed };
   if ('failed' in result) return { at: 'refused', message: result.failed };
@@ -159,20 +180,27 @@ async function attempt(means: Means, purchase: Purchase, signal: AbortSignal): P
     draft = purchase.draft();
     if (terms(draft) !== terms(shown)) return { at: 'refused', message: orderFailed };
   }
-  return finish({ ...name, request: paidWith(requestOf(draft), result.paid), taken: result.taken }, draft);
+  return finish({ ...about(draft), request: paidWith(requestOf(draft), result.paid), taken: result.taken }, draft);
 }
 
 function run(steps: (signal: AbortSignal) => Promise<Placing>) {
   const waiting = new AbortController();
+  const stay = kioskStay();
   const unmark = beginUninterrupted();
+  let end: Placing = { at: 'ready' };
+  const close = stay.add(() => {
+    if (stay.ended) waiting.abort();
+    placing.set(end.at === 'placed' ? { at: 'ready' } : end);
+    unmark();
+  });
   const ended = steps(waiting.signal)
     .catch((cause): Placing => {
-      console.warn('The order could not be placed', cause);
+      if (!(cause instanceof CustomerGone)) console.warn('The order could not be placed', cause);
       return { at: 'refused', message: orderFailed };
     })
-    .then((end) => {
-      placing.set(end.at === 'placed' ? { at: 'ready' } : end);
-      unmark();
+    .then((outcome) => {
+      if (!stay.ended) end = outcome;
+      close();
       return end;
     });
   running = { ended, waiting };
@@ -186,6 +214,12 @@ export async function place(means: Means, purchase: Purchase): Promise<Placing |
     await running?.ended;
   }
   return isPlacing() ? undefined : run((signal) => attempt(means, purchase, signal));
+}
+
+/** The customer won't pay at the card reader after all. Once it has their card, that is too late. */
+export function cancelPayment() {
+  const { reader } = placing.get();
+  if (reader === 'connecting' || reader === 'card') running?.waiting.abort();
 }
 
 /** The screen goes. An attempt goes on without it, unless it only waits for a customer who is away. */

@@ -18,7 +18,7 @@ export type Purchase = {
   /** Priced for this type of payment, or for the customer's present choice. */
   draft(type?: string): Draft;
   /** The last tests before money is taken; answers what stands in the way. */
-  check?(): Promise<Message | undefined>;
+  check?(signal: AbortSignal): Promise<Message | undefined>;
   /** Mends what it can; answers what to tell the customer. */
   refused(errors: OrderRefusal): Promise<Message | undefined> | Message | undefined;
   /** A new card was saved on the way, and is the one that pays. */

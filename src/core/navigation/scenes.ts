@@ -77,6 +77,7 @@ type FollowedOrder = { modalMode: boolean; order: ActiveOrder };
 type Params = {
   // Start and kiosk
   auth: StartProps;
+  kioskHome: { shouldReconnectReader: boolean };
   /** When the order is given up, in milliseconds of the device's clock. */
   stillThinking: { deadline: number };
 
@@ -258,7 +259,6 @@ const stackScenes = [
   'connectingStravaInfo',
   'kioskHome',
   'storeSelectorMapView',
-  'processPayment',
   'kioskOrderConfirmation',
 ] as const;
 

@@ -7,6 +7,7 @@ import { getEncryptedCardCVN, payWithEway, takenByEway } from './eway';
 import { cardNotAdded, noMethod, providerFailed } from './messages';
 import type { Asked, Attempt, Due, Means, Payment, Result, Taken } from './payment';
 import { payWithPaypal } from './paypal';
+import { payAtReader, takenByReader } from './reader';
 import { refreshCards, saveEwayCard, saveToken } from './saved-cards';
 import { fetchStripeToken } from './stripe';
 import { digitsOf, parseExpiry, type TypedCard, twoDigits } from './typed-card';
@@ -61,6 +62,8 @@ export async function pay(due: Due, means: Means, attempt: Attempt): Promise<Res
       return payWithApplePay(due, attempt);
     case 'paypal':
       return payWithPaypal(due, attempt);
+    case 'reader':
+      return payAtReader(due, attempt);
     case 'cash':
       return { paid: {} };
     case 'free':
@@ -70,13 +73,14 @@ export async function pay(due: Due, means: Means, attempt: Attempt): Promise<Res
 
 /** Whether the money is gone before the order goes out; the other ways charge with the order. */
 export const takesMoneyFirst = ({ total, method }: Due, { by }: Means) =>
-  total > 0 && (by === 'apple_pay' || (by === 'card' && method === 'eway'));
+  total > 0 && (by === 'apple_pay' || by === 'reader' || (by === 'card' && method === 'eway'));
 
-export const takenSince = ({ of, code }: Asked): Promise<Taken> =>
-  of === 'eway' ? takenByEway(code) : takenByApplePay(code);
+const takenBy = { eway: takenByEway, apple_pay: takenByApplePay, reader: takenByReader };
+
+export const takenSince = ({ of, code }: Asked): Promise<Taken> => takenBy[of](code);
 
 /** The type of payment that the bill is made for; a free order keeps the one that it has. */
 export function billedAs({ by }: Means) {
   if (by === 'free') return undefined;
-  return by === 'card' || by === 'saved' || by === 'square' ? 'credit_card' : by;
+  return ['card', 'saved', 'square', 'reader'].includes(by) ? 'credit_card' : by;
 }

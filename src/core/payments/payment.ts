@@ -10,7 +10,7 @@ import type { TypedCard } from './typed-card';
 export type Means =
   | { by: 'card'; card: TypedCard }
   | { by: 'saved'; card: SavedCard; code?: string }
-  | { by: 'square' | 'apple_pay' | 'paypal' | 'cash' | 'free' };
+  | { by: 'square' | 'apple_pay' | 'paypal' | 'cash' | 'free' | 'reader' };
 
 /** What is to be paid. */
 export type Due = {
@@ -27,7 +27,10 @@ export type Due = {
 export type Payment = Pick<OrderPayload['payment'], 'token' | 'card_cvn' | 'payment_intent_id' | 'authorization_id'>;
 
 /** A provider is about to be asked for money; with the code it tells later whether it took any. */
-export type Asked = { of: 'eway' | 'apple_pay'; code: string };
+export type Asked = { of: 'eway' | 'apple_pay'; code: string } | { of: 'reader'; code: string; intentId: string };
+
+/** How far a payment at a kiosk's card reader is. */
+export type ReaderStep = 'connecting' | 'card' | 'authorising';
 
 /** `taken`: the money is gone already. "unknown": it may be, and what was asked for must be looked into first. */
 export type Result = { paid: Payment; taken?: true } | { failed: Message } | 'cancelled' | 'unknown';
@@ -42,6 +45,7 @@ export type Attempt = {
   asked(asked: Asked): void;
   /** The customer has left for another app, and may never come back. */
   away(): void;
+  atReader(step: ReaderStep): void;
   /** A new card was saved on the way, and is the one that pays. */
   saved(card: SavedCard): void;
 };

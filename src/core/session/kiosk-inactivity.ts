@@ -1,15 +1,7 @@
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
-import { clearOrderItems, updateKioskData } from '@/core/state/actions';
-import { store } from '@/core/state/store';
 import { configured } from '@/core/theme';
-
-/** Gives the kiosk's order up and returns to its home, for the next customer. */
-export function abandonKioskOrder() {
-  store.dispatch(updateKioskData({ nameForOrder: '' }));
-  store.dispatch(clearOrderItems());
-  navigation.restart({ redirect: true });
-}
+import { leaveKiosk } from './kiosk';
 
 /** On any screen of the kiosk. */
 let lastTouch = 0;
@@ -25,8 +17,8 @@ export type InactivityTimes = {
   forceTimeOutTimer: number;
 };
 
-/** The times that the theme gives for the menu, or for a product's sheet. */
-export const inactivityTimes = (screen: 'menu' | 'product'): InactivityTimes => ({
+/** The times that the theme gives for a screen. */
+export const inactivityTimes = (screen: 'menu' | 'product' | 'checkout'): InactivityTimes => ({
   inactivityTimer: configured(`${screen},inactivity_timer`, 0) || 120_000,
   forceTimeOutTimer: configured(`${screen},force_timeout_timer`, 0) || 60_000,
 });
@@ -45,7 +37,7 @@ async function ask({ forceTimeOutTimer }: InactivityTimes) {
   waiting = question;
   const giveUp = () => {
     question.end();
-    abandonKioskOrder();
+    leaveKiosk();
   };
   // An answer in the last moment is still on its way: the question closes before it is told.
   const runOut = () => (Date.now() - lastTouch < tick ? question.after(tick, runOut) : giveUp());
@@ -57,11 +49,13 @@ async function ask({ forceTimeOutTimer }: InactivityTimes) {
   else waitAnew();
 }
 
+let holds = 0;
+
 function waitAnew() {
   waiting.end();
   waiting = new Lifetime();
   const watch = watches.at(-1);
-  if (!watch) return;
+  if (!watch || holds > 0) return;
   noteTouch();
   waiting.every(tick, () => {
     const times = watch.times();
@@ -80,4 +74,19 @@ export function watchInactivity(times: () => InactivityTimes): () => void {
     watches.splice(watches.indexOf(watch), 1);
     waitAnew();
   };
+}
+
+const longestHold = 5 * 60_000;
+
+/** Nobody is asked whose money is on its way, and a question that is open is withdrawn. Answers how to end that. */
+export function holdInactivity(): () => void {
+  const hold = new Lifetime();
+  const count = (change: number) => {
+    holds += change;
+    waitAnew();
+  };
+  count(1);
+  hold.add(() => count(-1));
+  hold.after(longestHold, () => hold.end());
+  return () => hold.end();
 }

@@ -15,12 +15,12 @@ import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { enableUpsell, updateKioskData } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { configured, isExactlyTrue, isNotFalse } from '@/core/theme';
+import { isExactlyTrue, isNotFalse } from '@/core/theme';
+import { KioskPayment, type KioskPaymentHandle } from '@/features/kiosk/paying/kiosk-payment';
 import { PaymentSheet } from '@/features/payments/payment-sheet/payment-sheet';
 import { OnBack } from '@/ui/back';
 import { Button } from '@/ui/button';
 import { Busy } from '@/ui/form';
-import { KioskWatch } from '@/ui/kiosk-watch';
 import { colours, column } from '@/ui/look';
 import { memo } from '@/ui/redraw';
 import { MessageModal } from '@/ui/sheet';
@@ -44,6 +44,7 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
   state: State = { sheet: null };
   private life = new Lifetime();
   private visit = new Visit(() => this.forceUpdate());
+  private kiosk = React.createRef<KioskPaymentHandle>();
   private classic = !isNotFalse('checkout,use_alt');
 
   componentDidMount() {
@@ -95,7 +96,8 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
 
   private checkOut = async () => {
     if (!(await this.visit.isSetUp()) || this.isBlocked || meetsObstacle(this.visit)) return;
-    if (!store.getState().user) this.show('payment');
+    if (this.kiosk.current) this.kiosk.current.proceedToPayment();
+    else if (!store.getState().user) this.show('payment');
     else await this.identifyAndPay(isExactlyTrue('checkout,confirm_personal_details') ? 'details' : undefined);
   };
 
@@ -130,8 +132,7 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
           parent={kiosk ? 'product_modal' : 'checkout'}
           title={kiosk ? 'Pay now' : total === 0 ? 'Place order' : 'Checkout'}
           cost={kiosk ? undefined : total}
-          // A kiosk takes its money through a card reader, and none can be connected yet.
-          disabled={kiosk || this.isBlocked}
+          disabled={this.isBlocked}
           loading={this.isBusy}
           onPress={this.checkOut}
         />
@@ -206,11 +207,8 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
         <StatusBarLook of="checkout" />
         {/* An order isn't left by a slip of the thumb. */}
         <OnBack leave={() => false} />
-        <KioskWatch
-          inactivityTimer={configured('checkout,inactivity_timer', 120_000)}
-          forceTimeOutTimer={configured('checkout,force_timeout_timer', 60_000)}
-        />
         {order.get().stage === 'shown' && figures && this.content(figures)}
+        {figures?.standing.kiosk && <KioskPayment ref={this.kiosk} order={order} total={figures.bill.total} />}
         <Notices visit={this.visit} onGiveUp={this.leave} />
       </View>
     );

@@ -55,6 +55,8 @@ export function KioskFields({ name, email, onChange }: Props) {
           ref={emailField}
           label="Email For Receipt"
           kind="email"
+          // The device would offer the last customer's address.
+          autoComplete="off"
           placeholder="..."
           maxLength={400}
           value={email}

@@ -9,13 +9,7 @@ import {
   useStripeTerminal,
 } from '@stripe/stripe-terminal-react-native';
 import { PermissionsAndroid, Platform } from 'react-native';
-import type {
-  AskReaderPermissions,
-  CardReaderProviderProps,
-  CardReaders,
-  ReaderEvent,
-  ReaderIntent,
-} from './contract';
+import type { AskReaderPermissions, CardReaderProviderProps, CardReaders, ReaderEvent, ReaderIntent } from './contract';
 
 const listeners = new Set<(event: ReaderEvent) => void>();
 
@@ -23,8 +17,11 @@ function tell(event: ReaderEvent) {
   for (const listener of [...listeners]) listener(event);
 }
 
+/** A reader on USB always has a serial number. */
+const isNamed = (reader?: Reader.Type): reader is Reader.Type & CardReader => Boolean(reader?.serialNumber);
+
 const callbacks: UserCallbacks = {
-  onUpdateDiscoveredReaders: (readers) => tell({ type: 'discovered', readers }),
+  onUpdateDiscoveredReaders: (readers) => tell({ type: 'discovered', readers: readers.filter(isNamed) }),
   onDidDisconnect: (reason) => tell({ type: 'disconnected', unexpected: reason !== 'disconnectRequested' }),
   onDidStartReaderReconnect: () => tell({ type: 'reconnect-started' }),
   onDidSucceedReaderReconnect: () => tell({ type: 'reconnect-succeeded' }),
@@ -78,7 +75,7 @@ function recordOf(intent: ReaderIntent) {
 }
 
 export const cardReaders: CardReaders = {
-  initialise: async () => (await done(terminal.initialize())).reader,
+  initialise: async () => [(await done(terminal.initialize())).reader].find(isNamed),
   async discover() {
     const { error } = await terminal.discoverReaders({ discoveryMethod: 'usb', simulated: false });
     if (error && error.code !== ErrorCode.CANCELED) throw new Error(error.message);
@@ -97,7 +94,7 @@ export const cardReaders: CardReaders = {
   installUpdate: async () => void (await done(terminal.installAvailableUpdate())),
   async retrieveIntent(clientSecret) {
     const { paymentIntent } = await done(terminal.retrievePaymentIntent(clientSecret));
-    if (!paymentIntent) throw new Error("The payment can't be found.");
+    if (!paymentIntent?.id) throw new Error("The payment can't be found.");
     const intent = { id: paymentIntent.id, status: statuses[paymentIntent.status ?? 'unknown'] ?? 'pending' };
     records.set(intent, paymentIntent);
     return intent;

@@ -6,7 +6,6 @@ import type { HomeElement } from '@/core/model/site';
 import type { AppState } from '@/core/state/app-state';
 import ThemeMethods from '@/core/theme';
 import { Touchable } from '@/ui/touchable';
-import { type HomeRoutes, handleOnPress } from './actions';
 import { evaluateConditions } from './conditions';
 import { viewOf } from './views';
 
@@ -40,9 +39,11 @@ const isWanted = ({ condition, children, props }: HomeElement, state: AppState) 
   (!condition || evaluateConditions(condition, state)) &&
   (typeof children !== 'string' || !props?.time || props.time === getDayBasedOnTime());
 
-type ElementProps = { element: HomeElement; routes: HomeRoutes };
+type OnPress = (touchable: HomeElement) => void;
 
-function Element({ element, routes }: ElementProps) {
+type ElementProps = { element: HomeElement; onPress: OnPress };
+
+function Element({ element, onPress }: ElementProps) {
   const isShown = useSelector((state: AppState) => isWanted(element, state));
   const user = useSelector((state: AppState) => state.user);
   if (!isShown) return null;
@@ -51,10 +52,10 @@ function Element({ element, routes }: ElementProps) {
   const props = element.props ?? {};
   const style = styleOf(props.style);
   const data = Object.fromEntries(Object.entries(props).filter(isForData));
-  const inside = Array.isArray(children) ? renderElements(children, routes) : undefined;
+  const inside = Array.isArray(children) ? renderElements(children, onPress) : undefined;
   if (type === 'TouchableOpacity') {
     return (
-      <Touchable {...data} onPress={() => handleOnPress(props, routes)} style={style}>
+      <Touchable {...data} onPress={() => onPress(element)} style={style}>
         {inside}
       </Touchable>
     );
@@ -83,5 +84,5 @@ class Boundary extends React.Component<ElementProps, { broken: boolean }> {
   }
 }
 
-export const renderElements = (elements: readonly HomeElement[], routes: HomeRoutes) =>
-  elements.map((element, position) => <Boundary key={position} element={element} routes={routes} />);
+export const renderElements = (elements: readonly HomeElement[], onPress: OnPress) =>
+  elements.map((element, position) => <Boundary key={position} element={element} onPress={onPress} />);

@@ -1,0 +1,155 @@
+import { api } from '@/core/backend';
+import type { Message } from '@/core/checkout/message';
+import { Lifetime } from '@/core/lifetime/lifetime';
+import { inTime, within } from '@/core/lifetime/within';
+import type { KioskPaymentIntent } from '@/core/model/kiosk';
+import { initialiseReader, readerFault, readerReady } from '@/core/session/card-reader';
+import { kioskStay } from '@/core/session/kiosk';
+import { updateKioskData } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { configured } from '@/core/theme';
+import { cardReaders } from '@/platform/card-reader';
+import type { ReaderIntent } from '@/platform/card-reader/contract';
+import { reports } from '@/platform/reports';
+import { providerFailed } from './messages';
+import { type Attempt, answerTo, type Due, type Result, type Taken } from './payment';
+
+/** Milliseconds that the reader waits for a card. */
+export const abortPaymentTime = () => configured('abort_payment_timer', 0) || 30_000;
+
+/** A bank may ask for a PIN meanwhile. */
+const processLimit = 3 * 60_000;
+
+const timedOut: Message = { title: 'Payment Error', body: 'Payment timed out' };
+
+const failure = (cause: unknown): Result => ({
+  failed: { title: 'Error in Processing Payment', body: readerFault(cause) },
+});
+
+type Held = { stay: Lifetime; total: number; intent: Promise<KioskPaymentIntent | undefined> };
+
+/** One intent takes money once, however often it is tried: it is kept until it has, or the total changes. */
+let held: Held | undefined;
+
+async function getPaymentIntentForKiosk(order_total: number) {
+  const { company, kioskMode, selectedStore } = store.getState();
+  const { kiosk_id, terminal_id } = kioskMode;
+  const asked = { kiosk_id, terminal_id, site_id: selectedStore, origin: 'kiosk', order_total } as const;
+  const reply = company && (await inTime(api.getPaymentIntentForKiosk({ ...asked, company_id: company.id })));
+  if (reply && reply !== 'REQUEST_FAILED' && reply.payment_intent_id && reply.client_secret) return reply;
+  reports.exception(new Error('Failed to fetch a payment intent'));
+  return undefined;
+}
+
+/** This customer's intent for a total; nothing where none came. Asked for ahead, it is there when they pay. */
+export function intentFor(total: number) {
+  if (held?.total === total && !held.stay.ended) return held.intent;
+  const own = { stay: kioskStay(), total, intent: getPaymentIntentForKiosk(total) };
+  held = own;
+  void own.intent.then((intent) => {
+    if (!intent && held === own) held = undefined;
+  });
+  return own.intent;
+}
+
+async function spend({ id }: ReaderIntent) {
+  const own = held;
+  if ((await own?.intent)?.payment_intent_id === id && held === own) held = undefined;
+}
+
+async function retrieve(clientSecret: string) {
+  const intent = await answerTo(initialiseReader().then(() => cardReaders.retrieveIntent(clientSecret)));
+  if (intent === 'REQUEST_FAILED') throw new Error("The payment's state can't be read.");
+  if (intent.status === 'approved' || intent.status === 'cancelled') void spend(intent);
+  return intent;
+}
+
+function takenWith({ id, status }: ReaderIntent): Taken {
+  if (status === 'pending') return 'unknown';
+  return status === 'approved' ? { payment_intent_id: id } : 'nothing';
+}
+
+export const takenByReader = (clientSecret: string): Promise<Taken> =>
+  retrieve(clientSecret).then(takenWith, (cause) => {
+    readerFault(cause);
+    return 'unknown';
+  });
+
+/** It fails where nothing is collected, and a reader may never answer it. */
+const stopCollecting = () =>
+  within(
+    5000,
+    cardReaders.cancelCollect().catch(() => {}),
+    undefined,
+  );
+
+/** A card that comes after any other answer is never processed. */
+async function waitForCard(intent: ReaderIntent, givenUp: Promise<'cancelled'>) {
+  const life = new Lifetime();
+  const timeUp = new Promise<'timed-out'>((resolve) => {
+    const wait = () => life.after(abortPaymentTime(), () => resolve('timed-out'));
+    let stop = wait();
+    life.add(
+      cardReaders.listen(({ type }) => {
+        if (type !== 'waiting-for-card') return;
+        stop();
+        stop = wait();
+      }),
+    );
+  });
+  const card = cardReaders.collect(intent).then(() => 'card' as const);
+  const end = await Promise.race([givenUp, timeUp, card]).finally(() => life.end());
+  if (end !== 'card') await stopCollecting();
+  return end;
+}
+
+/** Where the reader fails or stays silent, only the intent tells whether it took the money. */
+async function authorise(intent: ReaderIntent, clientSecret: string): Promise<Result> {
+  try {
+    const answer = await within(processLimit, cardReaders.process(intent), 'none');
+    if (answer === 'none') throw new Error("The card reader doesn't answer.");
+    void spend(intent);
+    return { paid: { payment_intent_id: intent.id }, taken: true };
+  } catch (cause) {
+    const failed = failure(cause);
+    const taken = await takenByReader(clientSecret);
+    if (taken === 'unknown') return taken;
+    return taken === 'nothing' ? failed : { paid: taken, taken: true };
+  }
+}
+
+/** A kiosk's card reader takes the money before the order goes out. */
+export async function payAtReader({ total }: Due, { signal, asked, atReader }: Attempt): Promise<Result> {
+  if (signal.aborted) return 'cancelled';
+  const givenUp = new Promise<'cancelled'>((resolve) => signal.addEventListener('abort', () => resolve('cancelled')));
+  const unlessGivenUp = <T>(step: Promise<T>) => Promise.race([givenUp, step]);
+
+  const given = await unlessGivenUp(intentFor(total));
+  if (given === 'cancelled') return given;
+  if (!given) return { failed: providerFailed };
+
+  try {
+    atReader('connecting');
+    await readerReady(givenUp);
+    if (signal.aborted) return 'cancelled';
+    // A restart of the app leaves the reader waiting for the card of the order before.
+    const [intent] = await Promise.all([unlessGivenUp(retrieve(given.client_secret)), unlessGivenUp(stopCollecting())]);
+    if (intent === 'cancelled' || signal.aborted) return 'cancelled';
+    const before = takenWith(intent);
+    if (before !== 'nothing') return before === 'unknown' ? before : { paid: before, taken: true };
+
+    atReader('card');
+    const end = await waitForCard(intent, givenUp);
+    if (signal.aborted) return 'cancelled';
+    if (end !== 'card') {
+      store.dispatch(updateKioskData({ nameForOrder: '' }));
+      return { failed: timedOut };
+    }
+
+    asked({ of: 'reader', code: given.client_secret, intentId: intent.id });
+    atReader('authorising');
+    return await authorise(intent, given.client_secret);
+  } catch (cause) {
+    return failure(cause);
+  }
+}

@@ -1,0 +1,76 @@
+import { Newest } from '@/core/lifetime/late-reply';
+import type { Lifetime } from '@/core/lifetime/lifetime';
+import { Watched } from '@/core/lifetime/watched';
+import { patience, within } from '@/core/lifetime/within';
+import { navigation } from '@/core/navigation';
+import { kioskOpening } from '@/core/time/kiosk-day';
+import { calendarDate, siteTime } from '@/core/time/site-time';
+import { tradingBlocks } from '@/core/time/trading-day';
+import { SentryLoggingService } from '@/platform/logging';
+import { logDay } from './kiosk-restart';
+import { cover } from './loader';
+import { serverClock } from './server-clock';
+import { selectedSite } from './site';
+
+/** Whether the kiosk takes orders, as its home last found. */
+export const kioskIsOpen = new Watched(true);
+
+const siteNow = () => siteTime(Math.floor(serverClock.now() / 1000) * 1000, selectedSite()?.timezone);
+
+/** Opens or closes the kiosk by the site's pickup hours; answers the seconds until that is due again. */
+function decide() {
+  const { hours, timezone } = selectedSite() ?? {};
+  const now = siteNow();
+  const time = now.format('DD MM YYYY hh:mm');
+  const blocks = tradingBlocks(hours, 'pickup', calendarDate(now), timezone);
+  const { open, seconds } = kioskOpening(blocks, now);
+  kioskIsOpen.set(open);
+
+  logDay(`Checking if store is open at ${time} timezone ${timezone}`);
+  if (blocks.length === 0) logDay('No pickup time blocks found', 'warning');
+  else logDay(`Pickup time blocks found: ${JSON.stringify(blocks, ['start', 'end', 'closed'])}`);
+  logDay(`Store is ${open ? 'open' : 'closed'} at ${time}`);
+  const changed = `Store Changed to ${open ? 'Open' : 'Closed'}`;
+  if (seconds) logDay(`${changed} and will ${open ? 'close' : 'open'} in ${seconds} seconds`);
+  else logDay(`${changed} but no next transition time found.`, 'warning');
+  return seconds;
+}
+
+const isHomeInFront = () => ['auth', 'kioskHome'].includes(navigation.inFront());
+
+/** Opens and closes the kiosk with its site, on the server's clock, for as long as its home lasts. */
+export function followHours(life: Lifetime) {
+  const refreshes = new Newest();
+  let stopTimer = () => {};
+  /** The site's date at the last refresh; none where that failed. */
+  let decidedOn: string | undefined;
+
+  const decideAndWait = () => {
+    stopTimer();
+    const seconds = decide();
+    if (!seconds) return;
+    stopTimer = life.after(seconds * 1000, () => {
+      // The server's answer may be late.
+      decideAndWait();
+      void refreshStoreOpenState({ covered: isHomeInFront() });
+    });
+  };
+
+  async function refreshStoreOpenState({ covered }: { covered: boolean }) {
+    const isNewest = refreshes.begin();
+    const uncover = covered ? life.add(cover()) : undefined;
+    const isTold = await within(patience, serverClock.ask(), false);
+    uncover?.();
+    if (life.ended || !isNewest()) return;
+    decidedOn = isTold ? calendarDate(siteNow()) : undefined;
+    if (isTold) return decideAndWait();
+    logDay('Error fetching system time', 'error');
+    SentryLoggingService.captureException(new Error('Failed to fetch server time'));
+  }
+
+  void refreshStoreOpenState({ covered: true });
+  life.every(60_000, () => {
+    const isNewDay = !kioskIsOpen.get() && decidedOn !== calendarDate(siteNow());
+    if (!decidedOn || isNewDay) void refreshStoreOpenState({ covered: false });
+  });
+}

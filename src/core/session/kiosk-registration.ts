@@ -1,0 +1,32 @@
+import { api } from '@/core/backend';
+import { inTime } from '@/core/lifetime/within';
+import { updateKioskData } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import type { CardReader } from '@/platform/card-reader/contract';
+import { device } from '@/platform/device';
+import { deviceStorage } from '@/platform/storage';
+import { readerKey } from './kiosk';
+
+/** Makes this device a new kiosk of the selected site; answers whether the backend did. */
+export async function saveKiosk(name: string) {
+  const saved = await inTime(
+    api.saveKiosk({ device_id: device.modelId, name, site_id: store.getState().selectedStore }),
+  );
+  if (saved === 'REQUEST_FAILED' || !saved.id) return false;
+  const { id, site_id, device_id, stripe_location_id } = saved;
+  const kiosk = { kiosk_id: id, name: saved.name, site_id, device_id, stripe_location_id };
+  // A terminal belongs to the kiosk that it was registered for.
+  store.dispatch(updateKioskData({ ...kiosk, reader_id: undefined, terminal_id: undefined }));
+  return true;
+}
+
+/** Pairs the kiosk with its connected reader; answers whether the backend knows that as its terminal. */
+export async function connectPaymentTerminal({ serialNumber }: CardReader) {
+  const { kiosk_id } = store.getState().kioskMode;
+  deviceStorage.write(readerKey, serialNumber);
+  const terminal =
+    kiosk_id && (await inTime(api.connectPaymentTerminal({ kioskId: kiosk_id, readerId: serialNumber })));
+  if (!terminal || terminal === 'REQUEST_FAILED' || !terminal.id) return false;
+  store.dispatch(updateKioskData({ reader_id: serialNumber, terminal_id: terminal.id }));
+  return true;
+}

@@ -1,0 +1,30 @@
+import { Lifetime } from '@/core/lifetime/lifetime';
+import { navigation } from '@/core/navigation';
+import { updateKioskData } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { auth } from '@/platform/auth';
+import { forgetPerson } from './log-out';
+import { signOut } from './sign-in';
+
+/** Under this key the device keeps the card reader that it was paired with. */
+export const readerKey = 'readerId';
+
+let stay = new Lifetime();
+
+/** What belongs to whoever stands before a kiosk, and ends when they go. On other devices it never ends. */
+export const kioskStay = () => stay;
+
+/** Whoever stands before a kiosk next finds nothing of the customer before. */
+export function forgetKioskCustomer() {
+  stay.end();
+  stay = new Lifetime();
+  store.dispatch(updateKioskData({ nameForOrder: '' }));
+  forgetPerson();
+  if (auth.currentUser()) void signOut();
+}
+
+/** The only way back to the kiosk's home, whatever is under way. */
+export function leaveKiosk() {
+  forgetKioskCustomer();
+  navigation.restart({ redirect: true });
+}

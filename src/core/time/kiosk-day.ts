@@ -1,0 +1,22 @@
+import type { Moment } from './site-time';
+import type { Stretch } from './trading-day';
+
+const day = 24 * 60 * 60_000;
+
+/**
+ * Whether a kiosk is open, which it is in the very seconds of opening and closing too, and the seconds until that may
+ * change, if it does on this date.
+ */
+export function kioskOpening(blocks: readonly Stretch[], at: Moment): { open: boolean; seconds?: number } {
+  const now = at.valueOf();
+  const open = blocks.some(({ from, until }) => from <= now && now <= (until < from ? until + day : until));
+  const ahead = blocks.map(({ from, until }) => (open ? until : from) - now).filter((time) => time >= 0);
+  return ahead.length > 0 ? { open, seconds: Math.max(1, Math.trunc(Math.min(...ahead) / 1000)) } : { open };
+}
+
+/** Whether the next time that the device's clock shows this hour and minute is at most a minute away. */
+export function isLastMinuteBefore(hour: number, minute: number, now: Date) {
+  const next = new Date(now.getFullYear(), now.getMonth(), now.getDate(), hour, minute);
+  if (next <= now) next.setDate(next.getDate() + 1);
+  return next.getTime() - now.getTime() <= 60_000;
+}

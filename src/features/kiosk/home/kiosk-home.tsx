@@ -1,0 +1,130 @@
+import React from 'react';
+import { StyleSheet } from 'react-native';
+import { api } from '@/core/backend';
+import { settleOwed } from '@/core/checkout/owed';
+import { Lifetime } from '@/core/lifetime/lifetime';
+import { type HomeElement, siteById } from '@/core/model/site';
+import { navigation } from '@/core/navigation';
+import type { SceneParams } from '@/core/navigation/scenes';
+import { initialiseReader, keepReader, reader, readerFault } from '@/core/session/card-reader';
+import { followHours, kioskIsOpen } from '@/core/session/kiosk-hours';
+import { connectPaymentTerminal } from '@/core/session/kiosk-registration';
+import { scheduleRestart } from '@/core/session/kiosk-restart';
+import { refreshPromotions } from '@/core/session/promotions';
+import { updateKioskData } from '@/core/state/actions';
+import type { AppState } from '@/core/state/app-state';
+import { store } from '@/core/state/store';
+import { themeImage } from '@/core/theme';
+import { renderElements } from '@/features/home/dynamic-home/render-element';
+import { ReaderMessage } from '@/features/kiosk/reader-message';
+import { SentryLoggingService } from '@/platform/logging';
+import { OnBack } from '@/ui/back';
+import { Picture } from '@/ui/picture';
+import { type ConnectedProps, connect } from '@/ui/redraw';
+import { Touchable } from '@/ui/touchable';
+import { initSessionRecording, resumeRecording, tagReports } from './recording';
+
+const connector = connect(({ kioskMode, sites, selectedStore }: AppState) => ({
+  elements: kioskMode.home_screen,
+  site: siteById(sites, selectedStore),
+}));
+
+type Props = ConnectedProps<typeof connector> & SceneParams<'kioskHome'>;
+
+/** What a kiosk shows between customers. It stays beneath their order, and keeps reader and clock meanwhile. */
+class HomeScreen extends React.Component<Props> {
+  private life = new Lifetime();
+  private isStarting = false;
+  private isRegistering = false;
+
+  componentDidMount() {
+    const { life } = this;
+    void initSessionRecording();
+    tagReports();
+    life.add(kioskIsOpen.subscribe(() => this.forceUpdate()));
+    followHours(life);
+    life.add(scheduleRestart());
+    void refreshPromotions();
+    void this.fetchElements();
+    if (this.props.shouldReconnectReader) life.add(keepReader());
+    else initialiseReader().catch(readerFault);
+    life.add(reader.subscribe(this.registerReader));
+    void this.registerReader();
+    void settleOwed();
+    life.every(60_000, () => {
+      void settleOwed();
+      void this.registerReader();
+      // Without them no order can be started.
+      if (!this.props.elements) void this.fetchElements();
+    });
+  }
+
+  componentDidUpdate({ site }: Props) {
+    if (site !== this.props.site) tagReports();
+  }
+
+  componentWillUnmount() {
+    this.life.end();
+  }
+
+  private async fetchElements() {
+    const { kiosk_id = '', site_id = null } = store.getState().kioskMode;
+    const reply = await api.getDynamicHomeForKiosk({ kioskId: kiosk_id, siteId: site_id });
+    if (this.life.ended || !reply || reply === 'REQUEST_FAILED' || !Array.isArray(reply.sites)) return;
+    store.dispatch(updateKioskData({ home_screen: reply.sites[0]?.home_screen }));
+  }
+
+  /** Makes up for a registration that failed at the pairing. */
+  private registerReader = async () => {
+    const { connected } = reader.get();
+    if (!connected || this.isRegistering || store.getState().kioskMode.terminal_id) return;
+    this.isRegistering = true;
+    await connectPaymentTerminal(connected);
+    this.isRegistering = false;
+  };
+
+  private onStartOrder = () => {
+    if (!kioskIsOpen.get() || this.isStarting) return;
+    this.isStarting = true;
+    this.life.after(1000, () => {
+      this.isStarting = false;
+    });
+    resumeRecording().catch(SentryLoggingService.captureException);
+    navigation.open('productTypes');
+  };
+
+  private onPressElement = ({ children }: HomeElement) => Array.isArray(children) && this.onStartOrder();
+
+  render() {
+    const { elements } = this.props;
+    const isOpen = kioskIsOpen.get();
+    return (
+      <>
+        <OnBack leave={() => false} />
+        {Array.isArray(elements) && elements.length > 0 && (
+          <>
+            <Touchable
+              role="link"
+              label={isOpen ? 'Start an order' : 'Store closed'}
+              disabled={!isOpen}
+              activeOpacity={1}
+              onPress={this.onStartOrder}
+              style={styles.whole}
+            >
+              {isOpen ? (
+                renderElements(elements, this.onPressElement)
+              ) : (
+                <Picture source={themeImage('store_closed')} style={styles.whole} />
+              )}
+            </Touchable>
+            <ReaderMessage />
+          </>
+        )}
+      </>
+    );
+  }
+}
+
+export const KioskHome = connector(HomeScreen);
+
+const styles = StyleSheet.create({ whole: { flex: 1, width: '100%' } });

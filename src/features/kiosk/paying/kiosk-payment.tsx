@@ -1,0 +1,64 @@
+import { type Ref, useEffect, useImperativeHandle, useState, useSyncExternalStore } from 'react';
+import { Keyboard } from 'react-native';
+import type { LiveOrder } from '@/core/checkout/order-steps';
+import { payAtKiosk } from '@/core/checkout/pay-at-kiosk';
+import { isPlacing, placing } from '@/core/checkout/placing';
+import { abortPaymentTime, intentFor } from '@/core/payments/reader';
+import { inactivityTimes } from '@/core/session/kiosk-inactivity';
+import { configured } from '@/core/theme';
+import { NameSheet } from '@/features/kiosk/name-sheet';
+import { KioskWatch } from '@/ui/kiosk-watch';
+import { ProcessPayment } from './process-payment';
+
+export type KioskPaymentHandle = { proceedToPayment(): void };
+
+type Props = { ref: Ref<KioskPaymentHandle>; order: LiveOrder; total: number };
+
+/** Milliseconds after which a total that hasn't changed is likely to be the one that is paid. */
+const settled = 500;
+
+/** What a kiosk lays over its checkout: the question for a name, the card reader's sheet, and the watch for idleness. */
+export function KioskPayment({ ref, order, total }: Props) {
+  const attempt = useSyncExternalStore(placing.subscribe, placing.get);
+  const [asksForName, askForName] = useState(false);
+  const [wasAtReader, setWasAtReader] = useState(false);
+  if (attempt.reader && !wasAtReader) setWasAtReader(true);
+
+  useEffect(() => {
+    if (total <= 0) return;
+    const timer = setTimeout(() => isPlacing() || intentFor(total), settled);
+    return () => clearTimeout(timer);
+  }, [total]);
+
+  const proceedToPayment = () => {
+    Keyboard.dismiss();
+    if (order.get().kiosk.name) void payAtKiosk(order);
+    else askForName(true);
+  };
+  useImperativeHandle(ref, () => ({ proceedToPayment }));
+
+  const times = inactivityTimes('checkout');
+  if (attempt.reader) times.inactivityTimer = abortPaymentTime();
+  else if (wasAtReader) times.inactivityTimer = configured('checkout,inactivity_timer', 0) || 20_000;
+
+  return (
+    <>
+      <KioskWatch {...times} />
+      {asksForName && (
+        <NameSheet
+          title="Name Required"
+          text="Please enter your name before proceeding."
+          placeholder="Name..."
+          button="Pay Now"
+          onSave={(name) => {
+            askForName(false);
+            order.set({ kiosk: { ...order.get().kiosk, name } });
+            proceedToPayment();
+          }}
+          onClosed={() => askForName(false)}
+        />
+      )}
+      {attempt.reader && <ProcessPayment at={attempt.at} reader={attempt.reader} total={total} />}
+    </>
+  );
+}
