@@ -25,6 +25,7 @@ import { auth } from '@/platform/auth';
 
 jest.mock('@/app/overlays', () => ({ ...jest.requireActual('@/app/overlays'), Overlays: () => null }));
 jest.mock('@/features/home/welcome/welcome', () => ({ Welcome: () => 'Welcome' }));
+jest.mock('@/features/kiosk/home/kiosk-home', () => ({ KioskHome: () => 'Kiosk' }));
 jest.mock('@/features/sign-in', () => ({
   OnBoardingAlt: ({ completeOnboarding }: { completeOnboarding: () => void }) =>
     jest.requireActual('react').createElement('button', { onClick: completeOnboarding }, 'Onboarding'),
@@ -291,7 +292,7 @@ describe('a kiosk that returns to its home', () => {
   });
 
   test('fetches nothing and forgets the customer', () => {
-    expect(shows('Welcome')).toBe(false);
+    expect(shows('Kiosk')).toBe(true);
     expect(asked).toEqual([]);
     expect(isLoading()).toBe(false);
     expect(store.getState()).toMatchObject({

@@ -9,7 +9,14 @@ import {
   useStripeTerminal,
 } from '@stripe/stripe-terminal-react-native';
 import { PermissionsAndroid, Platform } from 'react-native';
-import type { AskReaderPermissions, CardReaderProviderProps, CardReaders, ReaderEvent, ReaderIntent } from './contract';
+import type {
+  AskReaderPermissions,
+  CardReader,
+  CardReaderProviderProps,
+  CardReaders,
+  ReaderEvent,
+  ReaderIntent,
+} from './contract';
 
 const listeners = new Set<(event: ReaderEvent) => void>();
 
