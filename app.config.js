@@ -1,5 +1,6 @@
 require('tsx/cjs');
 const { readBrand } = require('./src/platform/settings/read');
+const { statusIcons } = require('./src/platform/app-icon/shipped');
 const { version } = require('./package.json');
 
 const brand = readBrand(process.env);
@@ -88,6 +89,11 @@ module.exports = {
         // With a wrong key Android's map stays blank; without any it ends the app.
         androidGoogleMapsApiKey: brand.GOOGLE_PLACES_API_KEY || 'none',
       },
+    ],
+    [
+      'expo-alternate-app-icons',
+      // Android never shows them, but its build asks for a picture of each.
+      statusIcons(brand).map(({ name, file }) => ({ name, ios: file, android: { foregroundImage: file } })),
     ],
     ...servicePlugins,
   ],

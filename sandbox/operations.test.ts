@@ -215,6 +215,7 @@ test('a customer who checks in is served at the counter', async () => {
   expect(await api.getInStoreOrder(mia)).toEqual(rungUp);
   expect(await api.getInStorePromotion({ ...mia, promotion_id: 'counter-pastry' })).toEqual({ id: 'counter-pastry' });
   expect(await miaNow()).toMatchObject({ loyalty_points: 2840 + 105 - 800 });
+  expect(await api.getInStorePromotion({ ...mia, promotion_id: 'no-reward' })).toBe('REQUEST_FAILED');
   expect(await api.checkOut(mia)).toBe(true);
   expect(await miaNow()).toMatchObject({ checked_in: false });
 });

@@ -2,8 +2,10 @@ import { type Context, Hono } from 'hono';
 import { sameId } from '@/core/model/id';
 import type { Sandbox } from './sandbox';
 
+/** It tells the app in a browser where it is, which a phone's web view sees by itself. */
 const page = (c: Context, title: string, choices: Record<string, string>) =>
   c.html(`<!doctype html><meta name="viewport" content="width=device-width"><title>${title}</title>
+<script>parent.postMessage({ address: location.href }, '*')</script>
 <body style="font: 18px/1.5 system-ui; max-width: 20em; margin: 4em auto; padding: 0 1em">
 <h1 style="font-size: 1.4em">${title}</h1>
 ${Object.entries(choices)

@@ -1,9 +1,10 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { Hono } from 'hono';
-import { type Id, sameId } from '@/core/model/id';
+import { findById, type Id, sameId } from '@/core/model/id';
 import { hasPosition } from '@/core/sites/nearest';
 import { type Outcomes, outcomes, samplePassword } from '../identity/people';
+import { earnCoins } from '../ordering/coins';
 import { type Drivers, driverChoices } from '../ordering/partner';
 import { cardProviders, switchProvider } from '../providers';
 import { readerControl } from '../reader';
@@ -144,6 +145,19 @@ export const control = (sandbox: Sandbox) => {
         if (!possible.includes(chosen[key])) throw invalid(`The ${key} is one of ${possible.join(', ')}.`);
       }
       sandbox.people.chosen = chosen;
+      return c.json(present());
+    })
+    .post('/sandbox/earn', async (c) => {
+      const { customer: id, coins } = await c.req.json<{ customer: Id; coins: number }>();
+      const account = sandbox.records.accounts.find(({ customer }) => sameId(customer.id, id));
+      if (!account || !Number.isInteger(coins)) throw invalid('A known customer earns a whole number of coins.');
+      earnCoins(account, coins, sandbox.records.statuses);
+      return c.json(present());
+    })
+    .post('/sandbox/run', (c) => {
+      const next = findById(sandbox.records.lockedPromotions, 'run-ten')?.rules?.find(({ completed }) => !completed);
+      if (!next) throw invalid('The challenge is complete already.');
+      next.completed = true;
       return c.json(present());
     })
     .post('/sandbox/crash', async (c) => {

@@ -3,13 +3,13 @@ import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import type { MiddlewareHandler } from 'hono';
 import { Refusal } from '../refusal';
 
-export const ways = ['late', 'refused', 'empty', 'broken', 'cut', 'silent', 'lost'] as const;
+export const ways = ['late', 'held', 'refused', 'empty', 'broken', 'cut', 'silent', 'lost'] as const;
 
 export type Misconduct = {
   /** A piece of the request's path; empty for every request. */
   path: string;
   how: (typeof ways)[number];
-  /** For a late reply. */
+  /** For a late reply, and for a request that is held up on its way. */
   seconds?: number;
   /** How many requests it hits; without it all of them. */
   times?: number;
@@ -44,6 +44,7 @@ export class Misbehaviour {
   spoil: MiddlewareHandler<{ Bindings: HttpBindings }> = async (c, next) => {
     const misconduct = this.due(new URL(c.req.url).pathname);
     if (misconduct?.how === 'refused') throw new Refusal('REFUSED', 'The sandbox was told to refuse this.');
+    if (misconduct?.how === 'held') await pause(misconduct.seconds ?? 3);
     if (misconduct?.how !== 'lost') await next();
     switch (misconduct?.how) {
       case 'late':

@@ -1,4 +1,4 @@
-import { findById, type Id } from '@/core/model/id';
+import { findById, hasId, type Id } from '@/core/model/id';
 import type { InStoreOrder } from '@/core/model/loyalty';
 import { readAmount } from '@/core/model/money';
 import { ids } from '../menu';
@@ -45,12 +45,12 @@ function ringUp({ records, clock }: Sandbox, account: Account, visit: CounterVis
 }
 
 /** The staff hand over a reward and take its coins. */
-function handOver({ records }: Sandbox, account: Account, visit: CounterVisit, id: Id): Id {
+function handOver({ records }: Sandbox, account: Account, visit: CounterVisit, id: Id) {
   const price = findById(findById(records.promotions, id)?.sites, visit.site_id)?.loyalty_price;
   const coins = readAmount(account.customer.loyalty_points);
   if (price === undefined || coins < price) throw new Refusal('INVALID_PROMOTION', "This reward can't be had here.");
   account.customer.loyalty_points = coins - price;
-  return id;
+  visit.redeemed.push(id);
 }
 
 export const counter = (sandbox: Sandbox) => {
@@ -61,7 +61,7 @@ export const counter = (sandbox: Sandbox) => {
       const account = ownAccount(sandbox, c, c.req.param('customer'));
       const { site_id } = await c.req.json<{ site_id: Id }>();
       if (!findById(sandbox.records.sites, site_id)) throw new Refusal('INVALID_SITE', 'There is no such site.');
-      account.counter = { site_id, since: sandbox.clock.seconds() };
+      account.counter = { site_id, since: sandbox.clock.seconds(), redeemed: [] };
       account.customer.checked_in = true;
       return c.json({ checked_in: true });
     })
@@ -80,7 +80,8 @@ export const counter = (sandbox: Sandbox) => {
     .get(`${customerPath}/promotions/:promotion/instore`, (c) => {
       const account = ownAccount(sandbox, c, c.req.param('customer'));
       const visit = served(account);
-      if (visit) visit.redeemed ??= handOver(sandbox, account, visit, c.req.param('promotion'));
-      return c.json({ promotion: { id: visit?.redeemed ?? null } });
+      const id = c.req.param('promotion');
+      if (visit && !hasId(visit.redeemed, id)) handOver(sandbox, account, visit, id);
+      return c.json({ promotion: { id: visit ? id : null } });
     });
 };

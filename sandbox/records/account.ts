@@ -21,6 +21,6 @@ export type CounterVisit = {
   /** Unix seconds. */
   since: number;
   order?: InStoreOrder;
-  /** The reward that was handed over. */
-  redeemed?: Id;
+  /** The rewards that were handed over. */
+  redeemed: Id[];
 };

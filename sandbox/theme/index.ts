@@ -18,6 +18,7 @@ import { orderSetup } from './screens/order-setup';
 import { orderStatus } from './screens/order-status';
 import { orderTime } from './screens/order-time';
 import { signIn } from './screens/sign-in';
+import { status } from './screens/status';
 import { tabBar } from './screens/tab-bar';
 import { welcome } from './screens/welcome';
 
@@ -39,6 +40,7 @@ const screens: ThemePart[] = [
   orderStatus,
   orderTime,
   signIn,
+  status,
   tabBar,
   welcome,
 ];

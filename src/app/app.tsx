@@ -9,6 +9,7 @@ import { openScenes } from '@/core/navigation/routes';
 import { followCategoryHours } from '@/core/session/category-restrictions';
 import { noteTouch } from '@/core/session/kiosk-inactivity';
 import { opening } from '@/core/session/opening';
+import { watchStatus } from '@/core/session/status';
 import { store } from '@/core/state/store';
 import { themed } from '@/core/theme';
 import { CardReaderProvider } from '@/platform/card-reader';
@@ -38,6 +39,7 @@ export class App extends React.Component {
     this.life.add(layAskedSheets());
     this.life.add(openScenes.subscribe(this.onStateChange));
     this.life.add(followCategoryHours());
+    this.life.add(watchStatus((statusLevel) => navigation.open('statusUnlockedModal', { statusLevel })));
   }
 
   componentWillUnmount() {

@@ -102,6 +102,16 @@ export const scenes: SceneTable = {
   support: loadedLater(async () => (await import('@/features/account')).Support),
   supportForm: loadedLater(async () => (await import('@/features/account')).SupportForm),
 
+  // Counter, status and challenges
+  payInStore: loadedLater(async () => (await import('@/features/loyalty/counter')).PayInStoreModal),
+  payInStoreConfirmed: loadedLater(async () => (await import('@/features/loyalty/counter')).PayInStoreConfirmed),
+  redeemInStore: loadedLater(async () => (await import('@/features/loyalty/counter')).RedeemInStoreModal),
+  statusLevels: loadedLater(async () => (await import('@/features/loyalty/status')).StatusLevels),
+  statusUnlockedModal: loadedLater(async () => (await import('@/features/loyalty/status')).StatusUnlockedModal),
+  challenges: loadedLater(async () => (await import('@/features/loyalty/challenges')).Challenges),
+  connectingStravaInfo: loadedLater(async () => (await import('@/features/loyalty/challenges')).ConnectingStravaInfo),
+  strava: loadedLater(async () => (await import('@/features/loyalty/challenges')).StravaModal),
+
   // Loyalty
 };
 

@@ -1,3 +1,5 @@
+import { animation, ellipse, filled, layer, moving, placed, rectangle, still } from '@/ui/vector-animation';
+
 /** One look of the launch: the disc that fills the screen, and the logo before and on it. */
 type Colours = { name: string; disc: string; logo: string; logoOnDisc: string };
 
@@ -14,40 +16,6 @@ const looks: Record<string, Colours> = {
 };
 
 const lookOf = (status: string) => (Object.hasOwn(looks, status) ? looks[status] : looks.red);
-
-type Value = number | number[];
-
-const still = (k: Value) => ({ a: 0, k });
-
-/** A value that moves through its key frames, slow at each of them. */
-const moving = (...frames: [frame: number, value: number[]][]) => ({
-  a: 1,
-  k: frames.map(([t, s]) => ({ t, s, o: { x: 0.4, y: 0 }, i: { x: 0.3, y: 1 } })),
-});
-
-type Property = ReturnType<typeof still | typeof moving>;
-
-/** Where a layer or group stands: position, anchor, scale in percent, rotation, opacity in percent. */
-const placed = (place: Partial<Record<'p' | 'a' | 's' | 'r' | 'o', Property>>) => ({
-  p: still([0, 0]),
-  a: still([0, 0]),
-  s: still([100, 100]),
-  r: still(0),
-  o: still(100),
-  ...place,
-});
-
-const colour = (hex: string) =>
-  still([1, 3, 5].map((start) => Number.parseInt(hex.slice(start, start + 2), 16) / 255).concat(1));
-
-const filled = (hex: string, ...shapes: object[]) => ({
-  ty: 'gr',
-  // The even-odd rule cuts a shape that lies on another out of it.
-  it: [...shapes, { ty: 'fl', c: colour(hex), o: still(100), r: 2 }, { ty: 'tr', ...placed({}) }],
-});
-
-const ellipse = (p: Property, s: Property) => ({ ty: 'el', p, s });
-const rectangle = (p: Property, s: Property, r = 0) => ({ ty: 'rc', p, s, r: still(r) });
 
 /** A slice whose crust makes it a T, on a field of 567 by 567. */
 const logo = (hex: string) => [
@@ -88,24 +56,6 @@ const logo = (hex: string) => [
 ];
 
 const logoCentre = still([283.5, 283.5]);
-
-type Layer = { ind: number; nm: string; ip: number; op: number; ks?: object; [more: string]: unknown };
-
-const layer = ({ ks = placed({}), ...rest }: Layer) => ({ ty: 4, ddd: 0, sr: 1, st: 0, bm: 0, ao: 0, ks, ...rest });
-
-const animation = (nm: string, w: number, h: number, op: number, layers: object[]) => ({
-  v: '5.5.7',
-  fr: 60,
-  ip: 0,
-  op,
-  w,
-  h,
-  nm,
-  ddd: 0,
-  assets: [],
-  layers,
-  markers: [],
-});
 
 /** The hole through which the app comes into view: what lies under it is drawn outside of it only. */
 const wipe = (ind: number, nm: string) =>

@@ -5,7 +5,7 @@ import type { CartLine } from '@/core/model/cart';
 import type { ContactDetails } from '@/core/model/contact';
 import type { SignInStep, SignUpPromptReason } from '@/core/model/customer';
 import type { Id } from '@/core/model/id';
-import type { LoyaltyScheme } from '@/core/model/loyalty';
+import type { InStoreOrder, LoyaltyScheme, StatusLevel } from '@/core/model/loyalty';
 import type { Product } from '@/core/model/menu';
 import type { ActiveOrder, OrderHistoryEntry } from '@/core/model/order';
 import type { OrderTypeDataField } from '@/core/model/order-type';
@@ -177,6 +177,9 @@ type Params = {
   supportForm: { form: SupportFormDefinition; pageIndex: number; inputs: SupportAnswer[] };
 
   // Loyalty
+  payInStoreConfirmed: { order: InStoreOrder };
+  redeemInStore: { reward: Promotion };
+  statusUnlockedModal: { statusLevel: StatusLevel };
   punchCard: { modal: PunchCard };
   rewardsHub: { promotionId?: Id };
   rewardModal: { reward: Promotion; locked: boolean; onRedeemCredits: (reward: Promotion) => void };
@@ -227,6 +230,7 @@ type Answers = {
   account: 'order';
 
   // Loyalty
+  redeemInStore: 'redeemed';
   rewardsBalance: 'order';
   promptSignUp: 'sign-up';
 };
@@ -286,6 +290,7 @@ const lightboxScenes = [
   'punchCard',
   'strava',
   'payInStore',
+  'redeemInStore',
   'rewardsBalance',
   'promptSignUp',
   'rewardModal',

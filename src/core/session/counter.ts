@@ -4,13 +4,11 @@ import { unchanged } from '@/core/lifetime/late-reply';
 import { inTime } from '@/core/lifetime/within';
 import type { Id } from '@/core/model/id';
 import { store } from '@/core/state/store';
+import { counterMemory, remember } from './counter-memory';
 import { authUserId, signedInId } from './customer';
 
 /** A check-out that overtook its check-in would leave the customer checked in. */
 const inTurn = inTurns();
-
-/** The site of the last check-in that was sent. */
-let lastSite: Id | null = null;
 
 /** Answers whether the backend did it. It goes out for whoever asked, or not at all. */
 function tell(operation: 'checkIn' | 'checkOut', siteInItsTurn: () => Id | null) {
@@ -20,8 +18,10 @@ function tell(operation: 'checkIn' | 'checkOut', siteInItsTurn: () => Id | null)
     const customer_id = signedInId();
     if (!company || customer_id === null || !samePerson()) return false;
     const site_id = siteInItsTurn();
-    if (operation === 'checkIn') lastSite = site_id;
-    return (await inTime(api[operation]({ company: company.id, customer_id, site_id }))) === true;
+    remember({ inDoubt: true, ...(operation === 'checkIn' && { site: site_id }) });
+    const done = (await inTime(api[operation]({ company: company.id, customer_id, site_id }))) === true;
+    if (done && operation === 'checkIn') remember({ inDoubt: false, handedOver: false });
+    return done;
   });
 }
 
@@ -29,4 +29,5 @@ function tell(operation: 'checkIn' | 'checkOut', siteInItsTurn: () => Id | null)
 export const checkIn = (site: Id) => tell('checkIn', () => site);
 
 /** Without a site it is that of the last check-in, else the selected one. */
-export const checkOut = (site?: Id) => tell('checkOut', () => site ?? lastSite ?? store.getState().selectedStore);
+export const checkOut = (site?: Id) =>
+  tell('checkOut', () => site ?? counterMemory().site ?? store.getState().selectedStore);

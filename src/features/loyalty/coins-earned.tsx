@@ -8,10 +8,19 @@ import { PromotionsSlider } from '@/features/promotions/promotions-slider';
 import { Button } from '@/ui/button';
 import { CoinLottieAnimation, coinName } from '@/ui/coin';
 import { colours, space, type } from '@/ui/look';
+import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 
+type Props = {
+  points: number | string | undefined;
+  /** The stored balance doesn't hold these coins yet, so it can't be told what they have unlocked. */
+  awaitsBalance?: boolean;
+  /** Before the amount that earns ten coins. */
+  symbol?: string;
+};
+
 /** The coins that an order has brought, and what they now buy. Where the backend hasn't told, only the coin. */
-export function CoinsEarned({ points }: { points: number | string | undefined }) {
+export function CoinsEarned({ points, awaitsBalance = false, symbol = currencySymbol() }: Props) {
   const isSignedIn = useSelector(({ user }: AppState) => Boolean(user));
   const available = useSelector((state: AppState) => coinBalance(state) ?? 0);
   const earned = Number.parseInt(String(points), 10);
@@ -26,14 +35,18 @@ export function CoinsEarned({ points }: { points: number | string | undefined })
             {points}
           </Text>
           <Text style={styles.text}>{`You earned ${points} ${coinName()}.`}</Text>
-          <PromotionsSlider pointsAvailable={available} showOnlyNewUnlocks pointsEarned={earned} />
+          {awaitsBalance ? (
+            <View style={styles.waiting}>
+              <Spinner size={24} color={colours.inkFaint} />
+            </View>
+          ) : (
+            <PromotionsSlider pointsAvailable={available} showOnlyNewUnlocks pointsEarned={earned} />
+          )}
         </>
       )}
       {earned === 0 && (
         <>
-          <Text style={styles.text}>
-            {`Start earning ${coinName()} today.\n10 coins for every ${currencySymbol()}1 spent.`}
-          </Text>
+          <Text style={styles.text}>{`Start earning ${coinName()} today.\n10 coins for every ${symbol}1 spent.`}</Text>
           {isSignedIn && <Button title="Browse Rewards" onPress={() => navigation.open('rewardsHub')} />}
         </>
       )}
@@ -43,6 +56,7 @@ export function CoinsEarned({ points }: { points: number | string | undefined })
 
 const styles = StyleSheet.create({
   coin: { width: 90, height: 90, alignSelf: 'center', alignItems: 'center', justifyContent: 'center' },
+  waiting: { height: 56, alignItems: 'center', justifyContent: 'center' },
   amount: { ...type.display, marginTop: space.tiny, textAlign: 'center' },
   text: { ...type.body, marginTop: space.tiny, marginBottom: space.large, textAlign: 'center', color: colours.inkSoft },
 });

@@ -57,6 +57,7 @@ const services = {
   'order links': { LINK_HOST: host },
   'crash reports': { CRASH_REPORT_DSN: url(/./) },
   Facebook: { FACEBOOK_APP_ID: /^\d+$/, FACEBOOK_CLIENT_TOKEN: something },
+  'icons of the status levels': { APP_STATUS_ICONS: /^[^,]+\.png(,[^,]+\.png)*$/ },
   'phone app': {
     APP_NAME: something,
     APP_ICON: /\.png$/,

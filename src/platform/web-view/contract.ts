@@ -5,4 +5,12 @@ export type WebViewProps = {
   label: string;
   /** Runs in every frame of the page; a browser lets no page do that to another. */
   script?: string;
+  /** False unless given. */
+  scrolls?: boolean;
+  /** A browser sends its own. */
+  userAgent?: string;
+  /** Called for each address that it goes to. In a browser only for pages that tell theirs, as the sandbox's do. */
+  onNavigation?: (url: string) => void;
+  /** Called when a page begins to load, and when it has. A browser tells only the latter. */
+  onLoading?: (isLoading: boolean) => void;
 };

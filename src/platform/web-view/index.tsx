@@ -4,14 +4,19 @@ import type { WebViewProps } from './contract';
 /** Scripts are injected only where somebody takes the page's messages. */
 const ignore = () => {};
 
-export const WebView = ({ uri, label, script }: WebViewProps) => (
+export const WebView = ({ uri, label, script, scrolls = false, userAgent, onNavigation, onLoading }: WebViewProps) => (
   <NativeWebView
     source={{ uri }}
     aria-label={label}
     incognito
     cacheEnabled={false}
     saveFormDataDisabled
-    scrollEnabled={false}
+    scrollEnabled={scrolls}
+    nestedScrollEnabled={scrolls}
+    userAgent={userAgent}
+    onNavigationStateChange={({ url }) => onNavigation?.(url)}
+    onLoadStart={() => onLoading?.(true)}
+    onLoadEnd={() => onLoading?.(false)}
     injectedJavaScript={script}
     injectedJavaScriptForMainFrameOnly={false}
     onMessage={ignore}

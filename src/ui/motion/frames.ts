@@ -104,6 +104,10 @@ export const movements = {
     '95%': { opacity: 1, transform: [{ scaleX: 1 }] },
     '100%': { opacity: 0, transform: [{ scaleX: 1 }] },
   },
+  spread: {
+    '0%': { opacity: 1, transform: [{ scale: 0.01 }] },
+    '100%': { opacity: 0, transform: [{ scale: 1 }] },
+  },
   swing: turn(0, 15, -10, 5, -5, 0),
   rotate: turn(0, 360),
   flip: flip(1, 1, 1, 1, 1, 1, 0.06, 1, 1),

@@ -1,0 +1,24 @@
+import { colors } from '../palette';
+import type { ThemePart } from '../part';
+
+/** The status levels, and the sheet that celebrates a new one. */
+export const status: ThemePart = {
+  config: {
+    app_icon: { keys: [1, 2, 3].map((id) => ({ id, key: `level-${id}` })) },
+    status_levels: {
+      background: [colors.red, '#2F4A32', colors.ink],
+      text: [colors.cream, colors.cream, '#F2D28B'],
+      button: ['#8A101B', '#263D29', '#35201E'],
+      buttonBorder: [colors.cream, colors.lime, '#F2D28B'],
+    },
+  },
+  classes: {
+    levels_pattern: { opacity: 0.12 },
+    unlocked_picture: { display: 'flex', top: 77, width: 72, height: 72 },
+    unlocked_place: { marginBottom: 32 },
+  },
+  elements: {
+    status_levels: { background: { image: ['levels_pattern'] } },
+    status_unlocked: { status: { image: { image: ['unlocked_picture'], container: ['unlocked_place'] } } },
+  },
+};

@@ -1,0 +1,3 @@
+export { Challenges } from './challenges';
+export { ConnectingStravaInfo } from './connecting-strava-info';
+export { StravaModal } from './strava-modal';

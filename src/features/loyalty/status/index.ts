@@ -1,0 +1,2 @@
+export { StatusLevels } from './status-levels';
+export { StatusUnlockedModal } from './status-unlocked-modal';
