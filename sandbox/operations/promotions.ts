@@ -33,7 +33,7 @@ function redeemCode(records: Records, typed: string, account: Account | undefine
   if (hasId(account?.claimed, code.code)) throw new Refusal('CODE_CLAIMED', 'You have used this code before.');
   const reward = grant(records, code, account);
   account?.claimed.push(code.code);
-  return reward;
+  return { ...reward, type: code.word ?? reward.type };
 }
 
 function grant({ lockedPromotions, statuses }: Records, code: Code, account: Account | undefined): Reward {

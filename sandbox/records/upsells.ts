@@ -27,6 +27,20 @@ export const createUpsells = (): Upsell[] => [
     maximum_attempts: 1,
     conditions: [{ type: 'trigger', values: { categories: [pizza], products: [] }, operator: '>', quantity: 0 }],
   },
+  // At checkout the last one that suits is shown: this one, once a sweet was taken from the next.
+  {
+    id: 4,
+    name: 'A coffee with that?',
+    description: '',
+    type: 'upsell',
+    location: 'checkout',
+    sites,
+    upsell_elements: { categories: [], products: [ids.flatWhite, ids.latte, ids.longBlack] },
+    maximum_attempts: 1,
+    conditions: [
+      { type: 'trigger', values: { categories: [ids.categories.sweets], products: [] }, operator: '>', quantity: 0 },
+    ],
+  },
   {
     id: 3,
     name: 'Something sweet?',

@@ -17,6 +17,7 @@ import { orderHistory } from './screens/order-history';
 import { orderSetup } from './screens/order-setup';
 import { orderStatus } from './screens/order-status';
 import { orderTime } from './screens/order-time';
+import { promotions } from './screens/promotions';
 import { signIn } from './screens/sign-in';
 import { status } from './screens/status';
 import { tabBar } from './screens/tab-bar';
@@ -39,6 +40,7 @@ const screens: ThemePart[] = [
   orderSetup,
   orderStatus,
   orderTime,
+  promotions,
   signIn,
   status,
   tabBar,

@@ -66,6 +66,12 @@ export const scenes: SceneTable = {
   birthday: loadedLater(async () => (await import('@/features/sign-in')).BirthdayModal),
 
   // Promotions
+  promotions: loadedLater(async () => (await import('@/features/promotions')).PromotionsModal),
+  dealModal: loadedLater(async () => (await import('@/features/promotions')).DealModal),
+  combo: loadedLater(async () => (await import('@/features/promotions')).ComboModal),
+  upsell: loadedLater(async () => (await import('@/features/promotions')).UpsellModal),
+  code: loadedLater(async () => (await import('@/features/promotions')).CodeModal),
+  welcomeGift: loadedLater(async () => (await import('@/features/promotions')).WelcomeGiftModal),
 
   // Checkout
   checkout: loadedLater(async () => (await import('@/features/checkout/checkout')).Checkout),

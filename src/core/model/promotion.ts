@@ -50,7 +50,10 @@ export type Promotion = {
   instructions?: string;
   /** On a locked promotion: what unlocks it. */
   rules?: { completed: boolean }[];
+  /** The brand's own banner, which is always to be had. */
   custom_banner?: boolean;
+  /** What its banner does in place of leading to it: "order_history". */
+  action?: string | null;
   use_banner_image?: boolean;
   hide_add_button?: boolean;
 };

@@ -1,9 +1,14 @@
 import { StyleSheet, View } from 'react-native';
-import { rewardsOnOffer } from '@/core/checkout/rewards-on-offer';
+import { useSelector } from 'react-redux';
+import { promoPoints } from '@/core/cart/cart-total';
+import { affordable } from '@/core/cart/offered-products';
 import type { Standing } from '@/core/checkout/standing';
+import { pointsOf } from '@/core/model/customer';
 import { termsAt } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
+import type { AppState } from '@/core/state/app-state';
 import { configured, isExactlyTrue, themed, themeImage } from '@/core/theme';
+import { PromotionsSlider } from '@/features/promotions/promotions-slider';
 import { Icon } from '@/ui/icon';
 import { colours, radius, space, touchSize, type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
@@ -30,8 +35,9 @@ export const NotesAction = ({ notes, steps }: Shown) => (
 );
 
 export function RewardsStrip({ standing, bill }: Shown) {
-  const { points, rewards } = rewardsOnOffer(bill.cart, standing);
-  if (rewards.length === 0 || isExactlyTrue('checkout,hide_rewards')) return null;
+  const points = pointsOf(standing.user) - promoPoints(bill.cart);
+  const buysAny = useSelector((state: AppState) => points > 0 && affordable(state, points).length > 0);
+  if (!buysAny || isExactlyTrue('checkout,hide_rewards')) return null;
   return (
     <View style={themed('checkout,loyalty_points,container', styles.rewards)}>
       <Text role="heading" style={themed('checkout,loyalty_points,title_text', type.heading)}>
@@ -46,6 +52,9 @@ export function RewardsStrip({ standing, bill }: Shown) {
         <Text style={themed('checkout,loyalty_points,points_text', styles.pointsText)}>
           {`You've got ${points} ${configured('custom_coin_name', 'Tobbin Coins')} to spend`}
         </Text>
+      </View>
+      <View style={styles.edgeToEdge}>
+        <PromotionsSlider pointsAvailable={points} />
       </View>
     </View>
   );
@@ -78,7 +87,7 @@ export function Additions(shown: Shown) {
   const takesNotes = standing.site.accept_order_notes === true;
   return (
     <View style={styles.additions}>
-      <Add family="add_code" title="Add a code" onPress={() => navigation.open('code')} />
+      <Add family="add_code" title="Add a code" onPress={() => navigation.open('code', { from: 'checkout' })} />
       {!isExactlyTrue('checkout,hide_add_promo') && hasPromotions(standing) && (
         <Add
           family="add_promotion"
@@ -102,6 +111,7 @@ const styles = StyleSheet.create({
   notesAction: { ...box, minHeight: touchSize, marginTop: space.small, justifyContent: 'center' },
   rewards: { gap: space.small, marginTop: space.large },
   points: { ...box, flexDirection: 'row', alignItems: 'center', gap: space.small },
+  edgeToEdge: { marginHorizontal: -space.wide },
   coin: { width: 24, height: 24 },
   pointsText: { ...type.label, flex: 1 },
   additions: { marginVertical: space.small },

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Keyboard, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { groupCart } from '@/core/cart/grouping';
 import { quickAddProduct } from '@/core/cart/quick-add-product';
@@ -8,8 +8,10 @@ import type { Standing } from '@/core/checkout/standing';
 import { restrictionOfLine } from '@/core/checkout/time/category-times';
 import { type CartLine, dealOf, isFreeDeliveryLine, isItemLine } from '@/core/model/cart';
 import type { AppState } from '@/core/state/app-state';
-import { themed } from '@/core/theme';
+import { configured, themed } from '@/core/theme';
+import { UpsellStrip } from '@/features/promotions/upsells/upsell-strip';
 import { haptic } from '@/ui/haptic';
+import { space } from '@/ui/look';
 import { useNewest } from '@/ui/newest';
 import { QuickAdd } from './quick-add';
 import { type Row, type RowSteps, SummaryRow } from './row';
@@ -63,14 +65,24 @@ export function OrderSummary({ cart, standing }: { cart: readonly CartLine[]; st
   const quickAdd = useSelector(quickAddProduct);
   const isOnChip = (line: CartLine) => quickAdd !== undefined && isLineOf(quickAdd)(line);
   const shown = rows.filter(({ position }) => !isFreeDeliveryLine(lines[position]) && !isOnChip(lines[position]));
+  const upsellLocation = configured<string>('checkout,upsell_location', 'bottom');
+  const upsell = (
+    <View style={styles.edgeToEdge}>
+      <UpsellStrip />
+    </View>
+  );
   return (
     <>
+      {upsellLocation === 'top' && upsell}
       <View role="list" aria-label="Your order" style={themed('checkout,order_summary_container')}>
         {shown.map((row) => (
           <SummaryRow key={row.position} row={row} steps={steps} />
         ))}
       </View>
       {quickAdd && <QuickAdd product={quickAdd} isInCart={cart.some(isOnChip)} />}
+      {upsellLocation === 'bottom' && upsell}
     </>
   );
 }
+
+const styles = StyleSheet.create({ edgeToEdge: { marginHorizontal: -space.wide } });

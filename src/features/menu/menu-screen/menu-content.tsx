@@ -6,6 +6,8 @@ import { CartButton } from '@/features/menu/cart-button/cart-button';
 import { CategoryList } from '@/features/menu/category-list/category-list';
 import { headerMotion } from '@/features/menu/category-list/header-motion';
 import { TutorialOverlay } from '@/features/menu/tutorial/tutorial-overlay';
+import { PromotionsCarousel } from '@/features/promotions/carousel/promotions-carousel';
+import { Upsells } from '@/features/promotions/upsells/upsells';
 import { Failed } from '@/ui/form/faces';
 import { AccountButton, BackButton } from './corner-buttons';
 import { categoryHeaderHeight, headerHeight, roomAbove } from './heights';
@@ -55,9 +57,9 @@ export function MenuContent({ shown, inView, showsPunchCards, openCheckout, refr
   );
 
   const showCategory = useCallback((index: number) => categoryList.current?.showCategory(index), []);
-  const { LoyaltyCounter, PromotionsCarousel, Upsells } = places;
+  const { LoyaltyCounter } = places;
   // The list draws all its rows again for a new one of these.
-  const promotions = useMemo(() => PromotionsCarousel && <PromotionsCarousel />, [PromotionsCarousel]);
+  const promotions = useMemo(() => <PromotionsCarousel />, []);
 
   const chosen = chosenMainCategory(mainCategories, mainCategory);
   const categories = rowsToShow(rows, chosen);
@@ -123,7 +125,7 @@ export function MenuContent({ shown, inView, showsPunchCards, openCheckout, refr
       {isKiosk && <KioskBar flight={flight} onPress={openCheckout} />}
       {order && !isTruthy('order_status,show_on_all_tabs') && <OrderBanner order={order} />}
       <View pointerEvents="box-none" style={[styles.above, { top: -above }]}>
-        {Upsells && !isKiosk && <Upsells />}
+        {!isKiosk && <Upsells isMenuShown={inView} />}
         {tutorial && inView && !isTruthy('tutorial,hide_cart_button') && (
           <TutorialOverlay
             type={tutorial}

@@ -1,19 +1,18 @@
 import { useMemo, useRef, useState } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { asPromotional } from '@/core/cart/offered-products';
 import { plainText } from '@/core/model/character-references';
+import { findById } from '@/core/model/id';
 import type { Product } from '@/core/model/menu';
 import { includedPrice } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
 import type { AppState } from '@/core/state/app-state';
-import { themed } from '@/core/theme';
+import { configured, isExactlyTrue, themed } from '@/core/theme';
 import { LightBox } from '@/ui/light-box';
-import { isNotchedPhone } from '@/ui/screen-edges';
+import { PicturedBody } from '@/ui/pictured-body';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
-import { GroupHeading } from './group-heading';
-import { GroupPicture } from './group-picture';
 import { GroupRow } from './group-row';
 import { groupRows } from './members';
 
@@ -22,10 +21,8 @@ export function ProductGroupModal({ group, data, close }: SceneProps<'productGro
   const menu = useSelector((state: AppState) => state.menu);
   const siteId = useSelector((state: AppState) => state.selectedStore);
   const sheet = useRef<SheetHandle>(null);
-  const scrollY = useRef(new Animated.Value(0)).current;
   const [enlarged, setEnlarged] = useState<string | null>(null);
   const rows = useMemo(() => groupRows(group, data, menu, siteId), [group, data, menu, siteId]);
-  const { image } = group;
 
   const choose = (product: Product) => {
     if (sheet.current?.closing) return;
@@ -42,17 +39,20 @@ export function ProductGroupModal({ group, data, close }: SceneProps<'productGro
   return (
     <>
       <Sheet ref={sheet} onClosed={close} avoidKeyboard={false} label={plainText(group.name)} themes={themes}>
-        {image ? <GroupPicture image={image} scrollY={scrollY} /> : null}
-        <Sheet.Body
-          onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], { useNativeDriver: false })}
-          style={themed(
-            isNotchedPhone
-              ? ['product_modal,scroll_container', 'product_modal,scroll_container_iphonex']
-              : 'product_modal,scroll_container',
-            styles.scroller,
-          )}
+        <PicturedBody
+          family="product_group_modal"
+          caption={findById(menu, group.category_id)?.name}
+          name={group.name}
+          description={group.description}
+          image={group.image}
+          parallax={
+            configured<unknown>(
+              'product_group,enable_image_parallax',
+              isExactlyTrue('product,enable_image_parallax'),
+            ) === true
+          }
+          onEnlarge={setEnlarged}
         >
-          <GroupHeading group={group} onEnlarge={setEnlarged} />
           <View style={themed('product_group_modal,items,container', styles.rows)}>
             {rows.map((product, at) => (
               <GroupRow
@@ -66,7 +66,7 @@ export function ProductGroupModal({ group, data, close }: SceneProps<'productGro
               />
             ))}
           </View>
-        </Sheet.Body>
+        </PicturedBody>
       </Sheet>
       {enlarged && <LightBox image={enlarged} onClose={() => setEnlarged(null)} />}
     </>
@@ -79,6 +79,5 @@ const themes = {
 };
 
 const styles = StyleSheet.create({
-  scroller: { flexShrink: 1 },
   rows: { paddingHorizontal: 20, paddingBottom: 40 },
 });

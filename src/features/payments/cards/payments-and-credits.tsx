@@ -14,7 +14,7 @@ import { Picture } from '@/ui/picture';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { homeBarHeight } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
-import { AddCardRow, CardRow, rowStyles } from './rows';
+import { AddCardRow, AddRow, CardRow, rowStyles } from './rows';
 
 const connector = connect(({ user }: AppState) => ({
   cards: cardsOf(user),
@@ -45,6 +45,7 @@ class PaymentsAndCreditsScreen extends React.Component<Props> {
           <View style={themed('payment_methods,large_border', styles.divider)} />
           <View style={themed('payment_methods,border', styles.block)}>
             {credit > 0 && <CreditRow credit={credit} />}
+            <AddRow title="Add a code" look="payment_methods,add_code" onPress={() => navigation.open('code')} />
             {message !== null && (
               <Text style={themed(['credit_message', 'payment_methods,credit_message,text'], type.detail)}>
                 {message}

@@ -1,0 +1,31 @@
+import { colors } from '../palette';
+import type { ThemePart } from '../part';
+
+/** The menu's banners, and the sheets of promotions, combos and upsells. */
+export const promotions: ThemePart = {
+  config: { checkout: { upsell: { animation: 'fadeIn', delay: 0, duration: 400 } } },
+  classes: {
+    promotion_banner: { borderRadius: 20, backgroundColor: colors.lime },
+    promotion_banner_text: { color: colors.ink },
+    promotion_accent: { color: colors.red },
+    promotion_add: { backgroundColor: colors.red },
+    promotion_box: { backgroundColor: colors.cream },
+  },
+  elements: {
+    menu: {
+      header: {
+        promotion: {
+          container: ['promotion_banner'],
+          body_text: ['promotion_banner_text'],
+          see_all: { text: ['promotion_accent'] },
+          add_button: { container: ['promotion_add'] },
+        },
+      },
+    },
+    promotions_modal: {
+      user: { container: ['promotion_box'] },
+      code_input: { error: { container: ['promotion_box'] } },
+      list: { item: { cost_text: ['promotion_accent'] } },
+    },
+  },
+};

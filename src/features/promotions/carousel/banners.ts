@@ -1,0 +1,22 @@
+import { type Hindrance, hindrances } from '@/core/cart/hindrances';
+import type { Shop } from '@/core/cart/shop';
+import { isOn, type Promotion, termsAt } from '@/core/model/promotion';
+import { configured } from '@/core/theme';
+
+/** The brand's own banner, then the promotions that can be had at the store. */
+export function bannersOf({ promotions, selectedStore }: Shop): Promotion[] {
+  const own = configured<Partial<Promotion> & { show?: boolean }>('promotions,custom_banner', {});
+  const listed = promotions.filter(
+    (each) => each.claimed !== true && each.visible !== false && isOn(termsAt(each, selectedStore)?.available),
+  );
+  return own.show === true ? [{ id: 'custom_banner', name: '', type: '', sites: [], ...own }, ...listed] : listed;
+}
+
+/** Why a banner leads nowhere, if it doesn't. What points and other deals hinder is told where it leads. */
+export function badgeOf(banner: Promotion, shop: Shop) {
+  const hindered = hindrances(banner, shop);
+  const has = (hindrance: Hindrance) => hindered.includes(hindrance);
+  if (has('second-percentage') || has('deal-taken') || (shop.user && has('product-taken'))) return 'Applied';
+  if (has('not-here') && !banner.custom_banner) return 'Unavailable';
+  return has('claimed') ? 'Claimed' : null;
+}

@@ -1,0 +1,132 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, TextInput, type TextStyle, View } from 'react-native';
+import { plainText } from '@/core/model/character-references';
+import { findById } from '@/core/model/id';
+import { listText } from '@/core/model/list-text';
+import { type Reward, rewardKind } from '@/core/model/promotion';
+import { navigation } from '@/core/navigation';
+import type { SceneProps } from '@/core/navigation/scenes';
+import { store } from '@/core/state/store';
+import { themed } from '@/core/theme';
+import { analytics } from '@/platform/analytics';
+import { Field } from '@/ui/form';
+import { haptic } from '@/ui/haptic';
+import { column, space, type } from '@/ui/look';
+import { Sheet, type SheetHandle } from '@/ui/sheet';
+import { SuccessMark } from './outcome';
+import { routePromotion } from './route-promotion';
+import { joinsList, useRedeem } from './use-redeem';
+
+/** A code is typed and redeemed; from the account and from checkout, what it gave can be used at once. */
+export function CodeModal({ from, close }: SceneProps<'code'>) {
+  const sheet = useRef<SheetHandle>(null);
+  const [code, setCode] = useState('');
+  const { applyingCode, rewards, refused, apply } = useRedeem();
+
+  const applyCode = async () => {
+    const granted = await apply({ code });
+    if (!granted) return;
+    const [{ id, type, name }] = granted;
+    analytics.log('redeem_code', { promotion_id: id, promotion_type: type, promotion_name: name });
+    if (joinsList(granted)) sheet.current?.close();
+    setTimeout(() => haptic('notificationSuccess'), 600);
+  };
+
+  const leave = (answer?: 'order', next?: () => void) =>
+    sheet.current?.close(() => {
+      close(answer);
+      next?.();
+    });
+
+  return (
+    <Sheet ref={sheet} onClosed={close}>
+      {rewards ? (
+        <Redeemed rewards={rewards} from={from} leave={leave} />
+      ) : (
+        <>
+          <Sheet.Title style={themed(['content_modal,title_text', 'order_notes_modal,title_text'])}>
+            Enter code
+          </Sheet.Title>
+          <Sheet.Body contentContainerStyle={themed('content_modal,form_container', styles.form)}>
+            <CodeBox code={code} error={refused?.body} onChange={setCode} />
+          </Sheet.Body>
+          <Sheet.Action title="Apply" parent="product_modal" loading={applyingCode} onPress={applyCode} />
+        </>
+      )}
+    </Sheet>
+  );
+}
+
+function CodeBox({ code, error, onChange }: { code: string; error?: string; onChange: (code: string) => void }) {
+  const input = { value: code, onChangeText: onChange, placeholder: 'Enter code...', maxLength: 120 };
+  // Some brands hide the box and show a single line.
+  const line = StyleSheet.flatten<TextStyle>(themed(['form_input,input_text', 'code_modal,input_text'], styles.line));
+  return (
+    <>
+      {line.display !== 'none' && <TextInput {...input} aria-label="Code" autoCapitalize="characters" style={line} />}
+      <Field
+        {...input}
+        label="Code"
+        kind="code"
+        boxed
+        multiline
+        counted
+        returnKeyType="done"
+        error={error}
+        styles={{
+          box: themed('order_notes_modal,notes,container'),
+          input: themed('order_notes_modal,notes,text'),
+          labelBox: themed('order_notes_modal,label_container'),
+          counterBox: themed('order_notes_modal,character_count_container'),
+        }}
+      />
+    </>
+  );
+}
+
+type RedeemedProps = Pick<SceneProps<'code'>, 'from'> & {
+  rewards: Reward[];
+  leave: (answer?: 'order', next?: () => void) => void;
+};
+
+function wayOn({ rewards: [first], from, leave }: RedeemedProps) {
+  const kind = rewardKind(first);
+  if (!from) return { title: 'Close', onPress: () => leave() };
+  if (kind !== 'credit' && kind !== 'promotion') {
+    return { title: 'Browse rewards', onPress: () => leave(undefined, () => navigation.open('rewardsHub')) };
+  }
+  const promotion = findById(store.getState().promotions, first.id);
+  return promotion?.type === 'promotional_product'
+    ? { title: 'Choose an item', onPress: () => leave(undefined, () => routePromotion(promotion, 'code-sheet')) }
+    : { title: 'Start my order', onPress: () => leave('order') };
+}
+
+const forNextOrder = 'is now yours. It will be applied to your next order.';
+const endings = { points: 'are now yours.', credit: forNextOrder, promotion: forNextOrder, list: null };
+
+function Redeemed(props: RedeemedProps) {
+  const { rewards, from, leave } = props;
+  const ending = endings[rewardKind(rewards[0]) ?? 'list'];
+  return (
+    <>
+      <SuccessMark family="code_modal" />
+      <Sheet.Title style={[styles.redeemed, themed('content_modal,title_text')]}>Redeemed!</Sheet.Title>
+      <Sheet.Message role="status">
+        {ending && `${listText(rewards.map(({ name }) => plainText(name)))} ${ending}`}
+      </Sheet.Message>
+      <Sheet.Action parent="product_modal" {...wayOn(props)} />
+      {from === 'account' && (
+        <View style={styles.second}>
+          <Sheet.Action type="secondary" title="Close" onPress={() => leave()} />
+        </View>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { ...column, paddingHorizontal: space.wide, paddingTop: space.large },
+  line: { ...type.body, display: 'none', minHeight: 50 },
+  redeemed: { marginTop: space.large },
+  second: { marginTop: -space.wide },
+});

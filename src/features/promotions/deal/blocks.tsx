@@ -1,0 +1,83 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Picks } from '@/core/cart/deal-match';
+import { type Hindrance, hindrances } from '@/core/cart/hindrances';
+import type { Shop } from '@/core/cart/shop';
+import type { Promotion } from '@/core/model/promotion';
+import { themed } from '@/core/theme';
+import { Button } from '@/ui/button';
+import { colours, column, space, touchSize, type } from '@/ui/look';
+import { homeBarHeight } from '@/ui/screen-edges';
+import { Spinner } from '@/ui/spinner';
+import { Text } from '@/ui/text';
+import { Touchable } from '@/ui/touchable';
+import { hindranceTitles, missingText, rulesText } from './texts';
+
+// What the deal's sheet and the combo's share.
+
+export function RulesLine({ promotion }: { promotion: Promotion }) {
+  const text = rulesText(promotion);
+  return (
+    text && (
+      <View style={themed(['product_modal,loyalty,container', 'upsell_modal,rules,container'], styles.rules)}>
+        <Text style={themed(['product_modal,loyalty,text', 'upsell_modal,rules,text'], styles.rulesText)}>{text}</Text>
+      </View>
+    )
+  );
+}
+
+export const Foot = ({ children }: { children: ReactNode }) => (
+  <View style={themed('product_modal,button,container', styles.foot)}>
+    <View style={styles.footContent}>{children}</View>
+  </View>
+);
+
+type ApplyProps = { promotion: Promotion; shop: Shop; picks?: Picks; loading?: boolean; onPress: () => void };
+
+/** Applies a promotion, or says why it can't and what would help. */
+export function ApplyButton({ promotion, shop, picks, loading, onPress }: ApplyProps) {
+  const hindered = hindrances(promotion, shop, picks);
+  const passable: Hindrance[] = shop.user ? ['verification'] : ['sign-in', 'product-taken'];
+  const missing = hindered.includes('requirements') && missingText(promotion, shop, picks);
+  return (
+    <>
+      {missing ? (
+        <Text numberOfLines={3} style={styles.missing}>
+          {missing}
+        </Text>
+      ) : null}
+      <Button
+        parent="product_modal"
+        title={hindered.length > 0 ? hindranceTitles[hindered[0]] : promotion.button_text || 'Apply Promotion'}
+        disabled={hindered.some((hindrance) => !passable.includes(hindrance))}
+        loading={loading}
+        onPress={onPress}
+      />
+    </>
+  );
+}
+
+export const FootLink = ({ title, busy, onPress }: { title: string; busy?: boolean; onPress: () => void }) => (
+  <Touchable
+    label={title}
+    disabled={busy}
+    onPress={onPress}
+    style={themed('product_modal,button,remove_container', styles.link)}
+  >
+    {busy ? (
+      <Spinner size={22} color={colours.error} />
+    ) : (
+      <Text style={themed('product_modal,button,remove_text', styles.linkText)}>{title}</Text>
+    )}
+  </Touchable>
+);
+
+const styles = StyleSheet.create({
+  rules: { paddingHorizontal: 20, paddingBottom: space.medium },
+  rulesText: { ...type.caption, fontStyle: 'italic' },
+  foot: { paddingTop: space.medium, paddingBottom: space.large + homeBarHeight },
+  footContent: { ...column, gap: space.small, paddingHorizontal: space.medium },
+  missing: { ...type.label, paddingHorizontal: space.small, textAlign: 'center' },
+  link: { minHeight: touchSize, alignSelf: 'center', justifyContent: 'center', paddingHorizontal: space.wide },
+  linkText: { ...type.label, color: colours.error },
+});

@@ -1,0 +1,104 @@
+import { useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { nextStep } from '@/core/cart/next-step';
+import { removeRow } from '@/core/checkout/row-steps';
+import type { DealEntry } from '@/core/model/cart';
+import { plainText } from '@/core/model/character-references';
+import type { SceneProps } from '@/core/navigation/scenes';
+import { takeStep } from '@/core/session/take-step';
+import { store } from '@/core/state/store';
+import { isExactlyTrue } from '@/core/theme';
+import { Refusal, Unlocked } from '@/features/promotions/outcome';
+import { routePromotion } from '@/features/promotions/route-promotion';
+import { asItIsNow, useShop } from '@/features/promotions/shop';
+import { useRedeem } from '@/features/promotions/use-redeem';
+import { Button } from '@/ui/button';
+import { LightBox } from '@/ui/light-box';
+import { PicturedBody } from '@/ui/pictured-body';
+import { Sheet, type SheetHandle } from '@/ui/sheet';
+import { ApplyButton, Foot, FootLink, RulesLine } from './blocks';
+
+/** One promotion and what can be done with it. It is laid while the store's `dealModal` asks. */
+export function DealModal({ selectedDeal, isInCart, close }: SceneProps<'dealModal'>) {
+  const sheet = useRef<SheetHandle>(null);
+  const [enlarged, setEnlarged] = useState<string | null>(null);
+  const shop = useShop();
+  const { applyingCode, rewards, refused, apply } = useRedeem();
+  const promotion = isInCart ? selectedDeal : asItIsNow(selectedDeal, shop);
+  const name = 'isLoyalty' in promotion && promotion.isLoyalty === true ? `Free ${promotion.name}` : promotion.name;
+
+  const press = () => {
+    const step = nextStep(promotion, 'deal-sheet', store.getState());
+    if (step.to === 'claim') {
+      void apply({ promotion });
+    } else if (step.to === 'sign-in' || step.to === 'verification') {
+      sheet.current?.close(() => {
+        close();
+        void routePromotion(promotion, 'deal-sheet');
+      });
+    } else {
+      void takeStep(step);
+      if (step.to === 'cart') close();
+    }
+  };
+
+  const leave = () => sheet.current?.close();
+
+  return (
+    <>
+      <Sheet ref={sheet} label={plainText(name)} onClosed={close} avoidKeyboard={false} themes={themes} styles={styles}>
+        <PicturedBody
+          family="deal_modal"
+          caption="Promotions"
+          name={name}
+          description={promotion.description}
+          image={promotion.image}
+          parallax={isExactlyTrue('product,enable_image_parallax')}
+          onEnlarge={setEnlarged}
+        >
+          <RulesLine promotion={promotion} />
+        </PicturedBody>
+        <Foot>
+          {refused && <Refusal refused={refused} />}
+          {isInCart ? (
+            <InCart entry={selectedDeal as DealEntry} onRemoved={leave} />
+          ) : rewards ? (
+            <>
+              <Unlocked rewards={rewards} />
+              <Button parent="product_modal" title="Close" onPress={leave} />
+            </>
+          ) : (
+            <ApplyButton promotion={promotion} shop={shop} loading={applyingCode} onPress={press} />
+          )}
+        </Foot>
+      </Sheet>
+      {enlarged && <LightBox image={enlarged} onClose={() => setEnlarged(null)} />}
+    </>
+  );
+}
+
+/** Milliseconds for the link to show that it works, before the cart's readers all draw again. */
+const busyTime = 50;
+
+function InCart({ entry, onRemoved }: { entry: DealEntry; onRemoved: () => void }) {
+  const [removingItem, setRemovingItem] = useState(false);
+  const remove = () => {
+    setRemovingItem(true);
+    setTimeout(() => {
+      removeRow([entry]);
+      onRemoved();
+    }, busyTime);
+  };
+  return (
+    <>
+      <Button parent="product_modal" title="Apply Changes" disabled />
+      <FootLink title="Remove from cart" busy={removingItem} onPress={remove} />
+    </>
+  );
+}
+
+const themes = {
+  panel: ['content_modal,content_container_modal', 'product_modal,container', 'promotions_modal,container'],
+};
+
+const styles = StyleSheet.create({ panel: { minHeight: 250, justifyContent: 'space-between', overflow: 'hidden' } });

@@ -1,0 +1,57 @@
+import type { Picks } from '@/core/cart/deal-match';
+import { type Hindrance, lacksItem, openElements } from '@/core/cart/hindrances';
+import { named } from '@/core/cart/promotion-terms';
+import type { Shop } from '@/core/cart/shop';
+import { plainText } from '@/core/model/character-references';
+import { hasId, type Id } from '@/core/model/id';
+import { listText } from '@/core/model/list-text';
+import { readAmount } from '@/core/model/money';
+import { discountsOneLine, type Promotion } from '@/core/model/promotion';
+import { currencySymbol, formatPrice } from '@/core/theme/price-text';
+
+export const hindranceTitles: Record<Hindrance, string> = {
+  'not-here': 'Not available at this location',
+  'sign-in': 'Log in to use this deal',
+  'product-taken': 'This offer can only be applied once per order',
+  points: 'Not enough points',
+  'deal-taken': 'This deal can only be applied once per order',
+  'other-deal': 'This offer cannot be used with another deal. Remove the other deal to apply',
+  claimed: 'This deal can only be claimed once per user',
+  verification: 'Verify your mobile to use this deal',
+  requirements: 'Requirements not met',
+  'second-percentage': 'Only one percentage discount can be applied to an order at a time',
+};
+
+/** On which days, for which orders and from what amount a promotion holds; null where it always does. */
+export function rulesText(promotion: Promotion): string | null {
+  const { days, dates, pickup, delivery } = promotion;
+  const when = named(dates).length > 0 ? named(dates) : named(days).map((day) => `${day}s`);
+  const kind = Boolean(pickup) === Boolean(delivery) ? '' : ` for ${pickup ? 'pickup' : 'delivery'} orders.`;
+  const availability = when.length > 0 ? `Available on ${listText(when)}${kind}` : kind && `Available${kind}`;
+  const limits = (['minimum', 'maximum'] as const)
+    .filter((limit) => (promotion[limit] ?? '') !== '')
+    .map((limit) => ` ${formatPrice(readAmount(promotion[limit]), currencySymbol())} ${limit} order value.`);
+  const text = availability + limits.join('');
+  return text ? `*${text}` : null;
+}
+
+/** "Latte or Mocha", of those that the menu has. */
+function anyOf(records: readonly { id: Id; name: string }[], ...lists: (Id[] | null | undefined)[]) {
+  const names = records.filter(({ id }) => lists.some((ids) => hasId(ids, id))).map(({ name }) => name);
+  return listText([...new Set(names)], 'or');
+}
+
+/** What the order lacks for a deal, as far as the menu can name it. */
+export function missingText(promotion: Promotion, { orderItems, menu }: Shop, picks?: Picks): string | null {
+  const products = menu.flatMap((category) => category.products ?? []);
+  const choices = [...products, ...products.flatMap(({ modifiers }) => modifiers ?? []).flatMap(({ items }) => items)];
+  // A discount's one element has no name of its own.
+  const missing = openElements(promotion, orderItems, picks).map(({ name, product_id, modifiers, category_id }) =>
+    discountsOneLine(promotion) ? anyOf(choices, product_id, modifiers) || anyOf(menu, category_id) : name,
+  );
+  if (lacksItem(promotion, orderItems)) {
+    missing.push(anyOf(choices, promotion.order_must_contain_products, promotion.order_must_contain_modifiers));
+  }
+  const text = listText(missing.filter(Boolean));
+  return text ? `Add to your order first: ${plainText(text)}` : null;
+}

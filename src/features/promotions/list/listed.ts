@@ -1,0 +1,72 @@
+import { hasDealLine, hindrances, promotionDisabled } from '@/core/cart/hindrances';
+import type { Shop } from '@/core/cart/shop';
+import { findById, hasId, type Id } from '@/core/model/id';
+import { readAmount } from '@/core/model/money';
+import type { OrderKind } from '@/core/model/order-type';
+import { isOff, type Promotion, type Reward, rewardKind, termsAt } from '@/core/model/promotion';
+import { priceText } from '@/core/theme/price-text';
+
+export type Filter = 'all_promos' | OrderKind;
+
+export const filterNames: Record<Filter, string> = {
+  all_promos: 'All Promotions',
+  pickup: 'Available for Pickup',
+  delivery: 'Available for Delivery',
+};
+
+const matches = (promotion: Promotion, filter: Filter) => filter === 'all_promos' || promotion[filter] === true;
+
+export const listed = ({ promotions, selectedStore }: Shop, filter: Filter) =>
+  promotions.filter((promotion) => {
+    const terms = termsAt(promotion, selectedStore);
+    return terms && terms.available !== false && promotion.visible !== false && matches(promotion, filter);
+  });
+
+/** The kinds of order stand as they are first met in the list. */
+export function filtersOf(shop: Shop): Filter[] {
+  const kinds = listed(shop, 'all_promos')
+    .filter((promotion) => !isOff(termsAt(promotion, shop.selectedStore)?.available))
+    .flatMap((promotion) => (['pickup', 'delivery'] as const).filter((kind) => matches(promotion, kind)));
+  return ['all_promos', ...new Set(kinds)];
+}
+
+function priceLabel(promotion: Promotion, siteId: Id | null) {
+  const { loyalty_price, price } = termsAt(promotion, siteId) ?? {};
+  if (readAmount(loyalty_price) > 0) return `${loyalty_price} Points`;
+  if (promotion.type === 'percentage_discount') return `-${readAmount(price)}%`;
+  return readAmount(price) === 0 ? 'Free' : priceText(readAmount(price));
+}
+
+/** How a promotion's row stands. Its price gives way to what has become of it. */
+export function rowOf(promotion: Promotion, shop: Shop) {
+  const hindered = hindrances(promotion, shop);
+  const isTaken = hindered.includes('product-taken');
+  const isClaimed = hindered.includes('claimed');
+  const isApplied = isTaken || (hindered.includes('deal-taken') && !isClaimed);
+  return {
+    disabled: promotionDisabled(promotion, shop),
+    isClaimed,
+    isApplied,
+    price: isClaimed || isApplied ? null : priceLabel(promotion, shop.selectedStore),
+    /** What its button says, where the brand gives rows one. */
+    isInCart: isTaken || (promotion.type.endsWith('_discount') && hasDealLine(promotion, shop.orderItems)),
+  };
+}
+
+const limits = {
+  promotion: ['This promotion is', 'available'],
+  points: ['Points are', 'redeemable'],
+  credit: ['Credits are', 'redeemable'],
+};
+
+/** A reward that names no sites holds at all of them. */
+export const holdsAt = ({ sites }: Reward, siteId: Id | null) => !sites || hasId(sites, siteId);
+
+/** Where a reward can be used, if not at the selected store. */
+export function storeWarning(reward: Reward, { sites, selectedStore }: Shop): string | null {
+  const kind = rewardKind(reward);
+  if (!kind || kind === 'list' || holdsAt(reward, selectedStore)) return null;
+  const [subject, usable] = limits[kind];
+  const only = reward.sites?.length === 1 && findById(sites, reward.sites[0]);
+  return only ? `*${subject} only ${usable} at ${only.name}` : `*${subject} not ${usable} at your selected store`;
+}

@@ -1,0 +1,12 @@
+import { nextStep, type Place } from '@/core/cart/next-step';
+import type { Promotion } from '@/core/model/promotion';
+import { navigation } from '@/core/navigation';
+import { takeStep } from '@/core/session/take-step';
+import { store } from '@/core/state/store';
+
+/** Follows a tap on a promotion. Whoever had to sign in first is then shown the list, which is now their own. */
+export async function routePromotion(promotion: Promotion, place: Place) {
+  const hasSignedIn = await takeStep(nextStep(promotion, place, store.getState()));
+  const isInAccount = place === 'code-sheet' && !navigation.isOpen('checkout');
+  if (hasSignedIn && !isInAccount) navigation.open('promotions');
+}

@@ -1,0 +1,20 @@
+import { shallowEqual, useSelector } from 'react-redux';
+import type { Shop } from '@/core/cart/shop';
+import { findById } from '@/core/model/id';
+import type { Promotion } from '@/core/model/promotion';
+
+export const shopOf = ({ orderItems, menu, sites, selectedStore, user, promotions }: Shop): Shop => ({
+  orderItems,
+  menu,
+  sites,
+  selectedStore,
+  user,
+  promotions,
+});
+
+/** The same record until one of its parts changes. */
+export const useShop = () => useSelector(shopOf, shallowEqual);
+
+/** A promotion as it is now. One that has left the list since it was tapped is offered at no site. */
+export const asItIsNow = (tapped: Promotion, { promotions }: Shop): Promotion =>
+  findById(promotions, tapped.id) ?? { ...tapped, sites: [] };

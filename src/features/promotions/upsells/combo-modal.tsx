@@ -1,0 +1,136 @@
+import React from 'react';
+import { fill, type Picks } from '@/core/cart/deal-match';
+import { nextStep } from '@/core/cart/next-step';
+import { comboSteps } from '@/core/cart/upsells/candidates';
+import type { ItemLine } from '@/core/model/cart';
+import { plainText } from '@/core/model/character-references';
+import type { SceneProps } from '@/core/navigation/scenes';
+import { takeStep } from '@/core/session/take-step';
+import { filterOrderItems } from '@/core/state/actions';
+import { StepBlock } from '@/features/customise/step-block';
+import { ApplyButton, Foot, FootLink, RulesLine } from '@/features/promotions/deal/blocks';
+import { routePromotion } from '@/features/promotions/route-promotion';
+import { asItIsNow, shopOf } from '@/features/promotions/shop';
+import { easeNextLayout } from '@/ui/motion/layout';
+import { type ConnectedProps, connect } from '@/ui/redraw';
+import { Sheet, type SheetHandle } from '@/ui/sheet';
+import { OfferBody, offerThemes } from './offer-body';
+import { type Tile, TileRow, tilesOf } from './tiles';
+
+const connector = connect(shopOf, { filterOrderItems });
+
+type Props = ConnectedProps<typeof connector> & SceneProps<'combo'>;
+
+type State = {
+  picks: Picks;
+  /** This step stays open until a dish is added, even where another line would fit it. */
+  removedStepIndex: number | null;
+  /** The step whose tile was tapped last: the line that comes in next is its pick. */
+  choosing: number | null;
+  lineCount: number;
+};
+
+/** Leads through a combo step by step, and applies it. */
+class ComboSheet extends React.Component<Props, State> {
+  state: State = { picks: {}, removedStepIndex: null, choosing: null, lineCount: this.props.orderItems.length };
+  private sheet = React.createRef<SheetHandle>();
+  private isApplied = false;
+
+  static getDerivedStateFromProps({ orderItems }: Props, { picks, choosing, lineCount }: State) {
+    const counted = { lineCount: orderItems.length };
+    if (orderItems.length <= lineCount || choosing === null) return counted;
+    return { ...counted, removedStepIndex: null, picks: { ...picks, [choosing]: orderItems.at(-1) } };
+  }
+
+  /** Once the deal holds the lines its steps are empty again, which isn't shown while the sheet leaves. */
+  shouldComponentUpdate() {
+    return !this.isApplied;
+  }
+
+  private get promotion() {
+    return asItIsNow(this.props.promotion, this.props);
+  }
+
+  /** Where each step's dish stands in the cart. */
+  private get places() {
+    const { picks, removedStepIndex } = this.state;
+    const places = fill(this.promotion, this.props.orderItems, picks);
+    return places.map((place, step) => (step === removedStepIndex ? undefined : place));
+  }
+
+  /** What the steps show now stays in them, whatever comes or goes. */
+  private get shownPicks(): Picks {
+    return { ...this.places.map((place) => place && this.props.orderItems[place.line]) };
+  }
+
+  private choose(step: number, tile: Tile) {
+    this.setState({ choosing: step, picks: this.shownPicks });
+    tile.open();
+  }
+
+  private remove(step: number) {
+    const line = this.places[step]?.line;
+    easeNextLayout();
+    this.setState({ removedStepIndex: step, picks: { ...this.shownPicks, [step]: undefined } });
+    this.props.filterOrderItems(this.props.orderItems.filter((_, at) => at !== line));
+  }
+
+  private apply = () => {
+    const { promotion } = this;
+    const { close } = this.props;
+    const step = nextStep(promotion, 'deal-sheet', this.props, this.shownPicks);
+    if (this.sheet.current?.closing) return;
+    if (step.to === 'cart') {
+      this.isApplied = true;
+      this.sheet.current?.close(() => close('applied'));
+      void takeStep(step);
+    } else if (step.to === 'sign-in' || step.to === 'verification') {
+      this.sheet.current?.close(() => {
+        close();
+        void routePromotion(promotion, 'deal-sheet');
+      });
+    }
+  };
+
+  render() {
+    const { upsell, orderItems, selectedStore, close } = this.props;
+    const { promotion, places } = this;
+    const heading = upsell ?? promotion;
+    return (
+      <Sheet
+        ref={this.sheet}
+        label={plainText(heading.name)}
+        onClosed={close}
+        avoidKeyboard={false}
+        themes={offerThemes}
+      >
+        <OfferBody kind="promotion" heading={heading} rules={<RulesLine promotion={promotion} />}>
+          {comboSteps(promotion, this.props).map((candidates, step) => {
+            const title = `${step + 1}. Choose your ${plainText(candidates.name)}`;
+            const place = places[step];
+            return (
+              <StepBlock
+                key={title}
+                title={title}
+                chosen={place && (orderItems[place.line] as ItemLine)[place.entry]}
+                undo={{ title: 'Remove', onPress: () => this.remove(step) }}
+              >
+                <TileRow
+                  tiles={tilesOf(candidates, selectedStore, upsell?.id)}
+                  families={['promotion']}
+                  onPress={(tile) => this.choose(step, tile)}
+                />
+              </StepBlock>
+            );
+          })}
+        </OfferBody>
+        <Foot>
+          <ApplyButton promotion={promotion} shop={this.props} picks={this.shownPicks} onPress={this.apply} />
+          <FootLink title={upsell ? 'No thanks' : 'Return to menu'} onPress={() => this.sheet.current?.close()} />
+        </Foot>
+      </Sheet>
+    );
+  }
+}
+
+export const ComboModal = connector(ComboSheet);

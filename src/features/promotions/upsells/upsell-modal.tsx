@@ -1,0 +1,30 @@
+import { useEffect, useRef } from 'react';
+import { upsellCandidates } from '@/core/cart/upsells/candidates';
+import { isTaken } from '@/core/cart/upsells/next-upsell';
+import { plainText } from '@/core/model/character-references';
+import type { SceneProps } from '@/core/navigation/scenes';
+import { useShop } from '@/features/promotions/shop';
+import { Sheet, type SheetHandle } from '@/ui/sheet';
+import { OfferBody, offerThemes } from './offer-body';
+import { TileGrid, tilesOf } from './tiles';
+
+/** The products that go with the dish that was just added. It leaves once one of them was taken. */
+export function UpsellModal({ upsell, close }: SceneProps<'upsell'>) {
+  const sheet = useRef<SheetHandle>(null);
+  const shop = useShop();
+  const firstCart = useRef(shop.orderItems).current;
+  const tiles = tilesOf(upsellCandidates(upsell, shop), shop.selectedStore, upsell.id);
+  const isOver = tiles.length === 0 || (shop.orderItems !== firstCart && isTaken(upsell, shop));
+
+  useEffect(() => {
+    if (isOver) sheet.current?.close();
+  }, [isOver]);
+
+  return (
+    <Sheet ref={sheet} label={plainText(upsell.name)} onClosed={close} avoidKeyboard={false} themes={offerThemes}>
+      <OfferBody kind="upsell" heading={upsell}>
+        <TileGrid tiles={tiles} />
+      </OfferBody>
+    </Sheet>
+  );
+}

@@ -1,0 +1,32 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import { type Reward, rewardKind } from '@/core/model/promotion';
+import { refreshCustomer } from '@/core/session/customer';
+import { type Claim, type Refused, redeem } from '@/core/session/redeem';
+import { easeNextLayout } from '@/ui/motion/layout';
+
+export type Redemption = { applyingCode?: boolean; rewards?: Reward[]; refused?: Refused };
+
+export const joinsList = (rewards: Reward[]) => rewards.some((reward) => rewardKind(reward) === 'list');
+
+/** How a sheet's code or claim stands. */
+export function useRedeem() {
+  const [redemption, setRedemption] = useState<Redemption>({});
+  const show = (next: Redemption) => {
+    easeNextLayout();
+    setRedemption(next);
+  };
+
+  /** Answers the rewards, if there are any. */
+  const apply = async (claim: Claim) => {
+    if (redemption.applyingCode) return;
+    Keyboard.dismiss();
+    show({ applyingCode: true });
+    const outcome: Redemption = await redeem(claim);
+    if (outcome.rewards && joinsList(outcome.rewards)) await refreshCustomer();
+    show(outcome);
+    return outcome.rewards;
+  };
+
+  return { ...redemption, apply, reset: () => show({}) };
+}
