@@ -81,7 +81,7 @@ function Card({ promotion }: { promotion: Promotion }) {
 
 const styles = StyleSheet.create({
   news: { ...type.strong, marginBottom: space.medium, textAlign: 'center' },
-  row: { gap: space.medium, paddingHorizontal: 25 },
+  row: { gap: space.medium, paddingHorizontal: space.large },
   card: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
   notesAction: { ...box, minHeight: touchSize, marginTop: space.small, justifyContent: 'center' },
   rewards: { gap: space.small, marginTop: space.large },
   points: { ...box, flexDirection: 'row', alignItems: 'center', gap: space.small },
-  edgeToEdge: { marginHorizontal: -space.wide },
+  edgeToEdge: { marginHorizontal: -space.large },
   coin: { width: 24, height: 24 },
   pointsText: { ...type.label, flex: 1 },
   additions: { marginVertical: space.small },

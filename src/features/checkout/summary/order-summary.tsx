@@ -85,4 +85,4 @@ export function OrderSummary({ cart, standing }: { cart: readonly CartLine[]; st
   );
 }
 
-const styles = StyleSheet.create({ edgeToEdge: { marginHorizontal: -space.wide } });
+const styles = StyleSheet.create({ edgeToEdge: { marginHorizontal: -space.large } });

@@ -112,7 +112,7 @@ export function TileRow({ tiles, families, busy, onPress }: RowProps) {
       showsHorizontalScrollIndicator={false}
       decelerationRate="fast"
       snapToInterval={Platform.OS === 'ios' ? width + space.medium : undefined}
-      contentContainerStyle={themed(pathsOf(families, 'scroll_container'), styles.row)}
+      contentContainerStyle={themed(pathsOf(families, 'scroll_container'), family === 'promotion' ? styles.stepRow : styles.row)}
     >
       {tiles.map((tile, at) => (
         <Touchable key={tile.id} onPress={() => onPress(tile)} style={[{ width }, themed(container(at), styles.tile)]}>
@@ -150,7 +150,8 @@ const styles = StyleSheet.create({
   cellPicture: { width: 100, height: 100, borderRadius: radius.medium },
   largePicture: { width: 200, height: 200, borderRadius: radius.large },
   cellTexts: { alignSelf: 'stretch', gap: space.hair },
-  row: { gap: space.medium, paddingHorizontal: space.wide },
+  row: { gap: space.medium, paddingHorizontal: space.large },
+  stepRow: { gap: space.medium, paddingHorizontal: space.wide },
   tile: { ...card, flexDirection: 'row', overflow: 'hidden', backgroundColor: colours.paper },
   picture: { width: 100, minHeight: 100, borderRadius: 0 },
   texts: { flex: 1, justifyContent: 'center', gap: space.hair, padding: space.medium },

@@ -132,7 +132,7 @@ class Strip extends React.Component<Props, State> {
 
 export const UpsellStrip = connector(Strip);
 
-const beside = { marginLeft: space.wide, marginRight: space.medium + touchSize };
+const beside = { marginLeft: space.large, marginRight: space.medium + touchSize };
 
 const styles = StyleSheet.create({
   strip: { paddingBottom: space.large },
