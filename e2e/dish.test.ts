@@ -25,6 +25,7 @@ test('a burger is made a meal, and goes into the cart once however hasty the tap
   await sheet.getByRole('button', { name: 'Increase quantity' }).click();
   await sheet.getByRole('button', { name: 'Add 2 to order, $56.00' }).dblclick();
   await expect(sheet).toHaveCount(0);
+  await page.getByRole('button', { name: 'No thanks' }).click();
   await cartHolds(page, '2 items');
 });
 

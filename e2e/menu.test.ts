@@ -101,6 +101,7 @@ test('a phone on its side has dishes in sight, and a zoomed home can be scrolled
   page,
 }) => {
   await knowsTheApp(page);
+  await sandbox('theme', { 'promotions,show_on_menu': false });
   await page.setViewportSize({ width: 422, height: 195 });
   await page.goto('/');
   await page.getByRole('heading').first().hover();

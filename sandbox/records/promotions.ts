@@ -1,12 +1,16 @@
 import type { Promotion, PromotionSite } from '@/core/model/promotion';
 import { ids } from '../menu';
-import { fitzroy, fremantle } from '../menu/sites';
+import { fitzroy, fremantle, portland } from '../menu/sites';
 import type { PictureAddress } from '../picture-address';
 
 const siteIds = [1, 2, 3, 4, 5, 6];
 
 const everywhere = (terms: Omit<PromotionSite, 'id' | 'available'> = {}): PromotionSite[] =>
   siteIds.map((id) => ({ id, available: true, price: 0, ...terms }));
+
+/** Portland's menu is cheaper, and so are its combos. */
+const comboAt = (price: string, inPortland: string) =>
+  everywhere({ price }).map((terms) => (terms.id === portland ? { ...terms, price: inPortland } : terms));
 
 const usual = {
   visible: true,
@@ -39,7 +43,7 @@ const open = (picture: PictureAddress): Promotion[] => [
     description: 'Any two, for sharing or not.',
     image: picture('pepperoni'),
     type: 'combo',
-    sites: everywhere({ price: '52.00' }),
+    sites: comboAt('52.00', '39.00'),
     combo_elements: [
       { ...largePizza, name: 'first pizza' },
       { ...largePizza, name: 'second pizza' },
@@ -52,7 +56,7 @@ const open = (picture: PictureAddress): Promotion[] => [
     description: 'The lunch that needs no decision.',
     image: picture('cheeseburger'),
     type: 'combo',
-    sites: everywhere({ price: '27.50' }),
+    sites: comboAt('27.50', '19.50'),
     combo_elements: [
       { name: 'burger', category_id: [ids.categories.burgers], excludes: [ids.steakSandwich], charge: false },
       { name: 'chips', product_id: [ids.chips], includes: [ids.sizes.regular], charge: false },
@@ -117,7 +121,7 @@ const occasional = (picture: PictureAddress): Promotion[] => [
     id: 'pasta-monday',
     name: 'Pasta Monday',
     description: '$4 comes off a plate of pasta by itself, when you come for it.',
-    image: picture('reward-gift'),
+    image: picture('spaghetti-pomodoro'),
     type: 'dollar_discount',
     application_level: 'product',
     sites: everywhere({ price: -4 }),

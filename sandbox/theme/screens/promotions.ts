@@ -9,6 +9,7 @@ export const promotions: ThemePart = {
     promotion_banner_text: { color: colors.ink },
     promotion_accent: { color: colors.red },
     promotion_add: { backgroundColor: colors.red },
+    promotion_heading: { backgroundColor: colors.paper },
     promotion_box: { backgroundColor: colors.cream },
   },
   elements: {
@@ -22,6 +23,7 @@ export const promotions: ThemePart = {
         },
       },
     },
+    deal_modal: { header_container: ['promotion_heading'] },
     promotions_modal: {
       user: { container: ['promotion_box'] },
       code_input: { error: { container: ['promotion_box'] } },

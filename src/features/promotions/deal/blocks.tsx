@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Picks } from '@/core/cart/deal-match';
 import { type Hindrance, hindrances } from '@/core/cart/hindrances';
 import type { Shop } from '@/core/cart/shop';
-import type { Promotion } from '@/core/model/promotion';
+import { type Promotion, pointsPriceAt } from '@/core/model/promotion';
 import { themed } from '@/core/theme';
 import { Button } from '@/ui/button';
 import { colours, column, space, touchSize, type } from '@/ui/look';
@@ -50,6 +50,12 @@ export function ApplyButton({ promotion, shop, picks, loading, onPress }: ApplyP
         parent="product_modal"
         title={hindered.length > 0 ? hindranceTitles[hindered[0]] : promotion.button_text || 'Apply Promotion'}
         disabled={hindered.some((hindrance) => !passable.includes(hindrance))}
+        // A claim takes its points at this press; a product's are shown in the editor.
+        points={
+          promotion.type === 'credit' && hindered.length === 0
+            ? pointsPriceAt(promotion, shop.selectedStore)
+            : undefined
+        }
         loading={loading}
         onPress={onPress}
       />

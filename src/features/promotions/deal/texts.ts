@@ -53,5 +53,5 @@ export function missingText(promotion: Promotion, { orderItems, menu }: Shop, pi
     missing.push(anyOf(choices, promotion.order_must_contain_products, promotion.order_must_contain_modifiers));
   }
   const text = listText(missing.filter(Boolean));
-  return text ? `Add to your order first: ${plainText(text)}` : null;
+  return text ? `Still missing from your order: ${plainText(text)}` : null;
 }

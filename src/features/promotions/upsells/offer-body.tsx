@@ -50,7 +50,7 @@ export function OfferBody({ kind, heading: { name, description }, rules, childre
           {children}
         </View>
       </Sheet.Body>
-      {outer > 0 && inner > outer + 1 && (
+      {outer > 0 && inner > outer + space.large && (
         <Motion
           movement={wasScrolled ? 'fadeOut' : 'fadeIn'}
           duration={500}

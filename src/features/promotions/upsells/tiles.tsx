@@ -95,7 +95,7 @@ export function TileGrid({ tiles }: { tiles: Tile[] }) {
 type RowProps = { tiles: Tile[]; families: Families; busy?: Id | null; onPress: (tile: Tile) => void };
 
 export function TileRow({ tiles, families, busy, onPress }: RowProps) {
-  const width = 0.7 * Math.min(useWindowDimensions().width, column.maxWidth);
+  const width = Math.min(0.7 * useWindowDimensions().width, 336);
   const [family] = families;
   const isAtKiosk = family === 'upsell' && Boolean(store.getState().kioskMode.enabled);
   const container = (at: number) => [
@@ -112,7 +112,10 @@ export function TileRow({ tiles, families, busy, onPress }: RowProps) {
       showsHorizontalScrollIndicator={false}
       decelerationRate="fast"
       snapToInterval={Platform.OS === 'ios' ? width + space.medium : undefined}
-      contentContainerStyle={themed(pathsOf(families, 'scroll_container'), family === 'promotion' ? styles.stepRow : styles.row)}
+      contentContainerStyle={themed(
+        pathsOf(families, 'scroll_container'),
+        family === 'promotion' ? styles.stepRow : styles.row,
+      )}
     >
       {tiles.map((tile, at) => (
         <Touchable key={tile.id} onPress={() => onPress(tile)} style={[{ width }, themed(container(at), styles.tile)]}>
