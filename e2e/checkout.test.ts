@@ -36,6 +36,7 @@ async function checkOutBurger(page: Page) {
   await page.getByRole('tab', { name: 'Burgers' }).click();
   await page.getByText('The Tobbin', { exact: true }).click();
   await press(page, 'Add to order');
+  await press(page, 'No thanks');
   await press(page, 'View cart, 1 item');
 }
 

@@ -38,6 +38,7 @@ async function fillCart(page: Page) {
     await page.getByText('The Tobbin', { exact: true }).click();
     await page.getByRole('textbox', { name: 'Notes' }).fill(`For guest ${row}`);
     await press(page, 'Add to order');
+    if (row === 1) await press(page, 'No thanks');
     await page.getByRole('dialog').waitFor({ state: 'detached' });
   }
 }

@@ -29,7 +29,7 @@ beforeEach(() => {
   jest.useFakeTimers();
   knowScenes(['auth', 'upsell', 'customiseItem']);
   navigation.popTo('auth');
-  store.dispatch(actions.updateSelectedStore('1'));
+  store.dispatch(actions.setSelectedStore('1'));
   store.dispatch(actions.saveMenu(menuOf(burger, coffee, { ...tea, modifiers: [] })));
   store.dispatch(actions.filterOrderItems([line(burger)]));
 });
