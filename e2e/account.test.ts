@@ -1,0 +1,98 @@
+import type { Page } from '@playwright/test';
+import { expect, knowsTheApp, sandbox, test } from './sandbox';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+
+/** Until the app listens, the sandbox's sign-in reaches nobody. */
+const signInMia = (page: Page) =>
+  expect(async () => {
+    await sandbox('sign-in', { customer: 1 });
+    await expect(page.getByRole('heading', { name: 'Mia Tran' })).toBeVisible({ timeout: 3000 });
+  }).toPass();
+
+async function drag(page: Page, from: number, to: number) {
+  await page.mouse.move(from, 420);
+  await page.mouse.down();
+  await page.mouse.move(to, 420, { steps: 12 });
+  await page.mouse.up();
+}
+
+test.beforeEach(({ page }) => knowsTheApp(page));
+
+test('a guest pulls the account out, writes to support although the first try fails, and pushes it back', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await button(page, 'Your account').hover();
+  await drag(page, 8, 330);
+  await button(page, 'Support').click();
+  await button(page, 'A question or an idea').click();
+  await button(page, 'Continue').click();
+  await expect(page.getByText('This field is required')).toHaveCount(4);
+  await field(page, 'Your first name').fill('Ivy');
+  await field(page, 'Your last name').fill('van Dyke');
+  await field(page, 'Your email address').fill('ivy@example.com');
+  await field(page, 'Your phone number').fill('0491570006');
+  await button(page, 'Continue').click();
+  await field(page, 'What happened?').fill('More anchovies, please');
+
+  await sandbox('misbehave', { path: 'forms', how: 'lost' });
+  await button(page, 'Send').click();
+  await expect(page.getByText('Message failed to send')).toBeVisible();
+  await sandbox('behave');
+  await button(page, 'Close').click();
+  const sent = page.waitForRequest((request) => request.method() === 'POST' && request.url().includes('forms'));
+  await button(page, 'Send').click();
+  expect((await sent).postDataJSON()).toMatchObject({
+    inputs: [{ id: 'message', value: 'More anchovies, please' }],
+    customer: { id: null, last_name: 'van Dyke' },
+  });
+  await button(page, 'Back home').click();
+
+  await button(page, 'Terms').hover();
+  await drag(page, 330, 30);
+  await expect(page.getByRole('dialog', { name: 'Account' })).toBeHidden();
+});
+
+test('on the account tab a customer checks in, changes their name, is told of a refused password, and logs out', async ({
+  page,
+}) => {
+  await sandbox('theme', { home: 'tabs' });
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Account' }).click();
+  await signInMia(page);
+  await button(page, 'Check in').click();
+  await expect(button(page, 'Check out')).toBeEnabled();
+
+  await button(page, 'My Profile').click();
+  await field(page, 'Last name').fill('van Dyke');
+  await field(page, 'Current password').fill('a guess');
+  await field(page, 'New password').fill('pizza-day');
+  await field(page, 'Retype new password').fill('pizza-day');
+  const alerts: string[] = [];
+  page.on('dialog', (alert) => {
+    alerts.push(alert.message());
+    void alert.dismiss();
+  });
+  await button(page, 'Save details').click();
+  await expect(page.getByRole('heading', { name: 'Mia van Dyke' })).toBeVisible();
+  await expect.poll(() => alerts).toEqual([expect.stringContaining('Your password was not changed')]);
+
+  await button(page, 'Log out').click();
+  await expect(page.getByRole('heading', { name: 'Join us' })).toBeVisible();
+});
+
+test('a deleted account leaves nothing on the device, although the reply is lost', async ({ page }) => {
+  const stored = () => page.evaluate(() => JSON.stringify(localStorage));
+  await page.goto('/');
+  await button(page, 'Your account').click();
+  await signInMia(page);
+  await expect.poll(stored).toContain('Devonshire');
+  await button(page, 'My Profile').click();
+  await button(page, 'Delete your account').click();
+  await sandbox('misbehave', { path: 'customer/1.json', how: 'silent' });
+  await button(page, 'Delete').click();
+  await expect(page.getByRole('heading', { name: 'Join us' })).toBeVisible();
+  expect(await stored()).not.toMatch(/\bmia\b|\bTran\b|0491570156|Devonshire|card_visa/i);
+});
