@@ -55,18 +55,25 @@ function grant({ lockedPromotions, statuses }: Records, code: Code, account: Acc
   return { id: code.code, type: 'list_access', name: code.list };
 }
 
-/** Turns coins into credit. */
-function claimCredit({ promotions }: Records, id: Id, account: Account | undefined): Reward {
-  const promotion = findById(promotions, id);
-  if (promotion?.type !== 'credit') throw new Refusal('INVALID_CODE', 'This reward is no longer there.');
+/** Takes a reward's coins, and gives credit, a place on a list, or the right to a deal. */
+function claim(records: Records, id: Id, account: Account | undefined): Reward {
+  const promotion = findById([...records.promotions, ...records.lockedPromotions], id);
+  if (!promotion) throw new Refusal('INVALID_CODE', 'This reward is no longer there.');
+  const { name, type, single_use, sites } = promotion;
+  const { price, loyalty_price = 0 } = sites[0] ?? {};
+  const isOwn = type === 'credit' || type === 'list_access';
+  const reward = { id, name, type: isOwn ? type : 'promotion' };
+  if (!isOwn && loyalty_price === 0) return reward;
+
   if (!account) throw signIn;
-  const { customer } = account;
-  const { price, loyalty_price = 0 } = promotion.sites[0] ?? {};
-  const coins = readAmount(customer.loyalty_points);
+  if (single_use && hasId(account.claimed, id)) throw new Refusal('CODE_CLAIMED', 'You have had this reward before.');
+  const coins = readAmount(account.customer.loyalty_points);
   if (coins < loyalty_price) throw new Refusal('INSUFFICIENT_BALANCE', `You need ${loyalty_price - coins} more coins.`);
-  customer.loyalty_points = coins - loyalty_price;
-  addCredit(account, readAmount(price));
-  return { id, type: 'credit', name: promotion.name };
+  account.customer.loyalty_points = coins - loyalty_price;
+  if (type === 'credit') addCredit(account, readAmount(price));
+  // A deal counts as claimed with the order that uses it.
+  if (isOwn && single_use) account.claimed.push(id);
+  return reward;
 }
 
 export const promotions = (sandbox: Sandbox) =>
@@ -78,6 +85,6 @@ export const promotions = (sandbox: Sandbox) =>
     }>();
     const account = askingAccount(sandbox, c, customer_id);
     const { records } = sandbox;
-    const reward = id === null ? redeemCode(records, code ?? '', account) : claimCredit(records, id, account);
+    const reward = id === null ? redeemCode(records, code ?? '', account) : claim(records, id, account);
     return c.json({ rewards: [reward] } satisfies RedeemResult);
   });

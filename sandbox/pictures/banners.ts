@@ -22,7 +22,13 @@ const banner = (ground: string, color: string, lines: [string, string], art: Art
       words(lines[1], 68, color, { x: 54, y: 218, spacing: -1.5 }),
   );
 
+/** Sixteen by nine, without words. */
+const featured = (ground: string, art: Art) =>
+  onGround(960, 540, ground, circle(330, 'rgba(255,255,255,0.14)', 480, 270) + at(480, 270, art));
+
 export const banners = {
+  'featured-pizza': featured(brand.red, margherita),
+  'featured-tasting': featured('#5A2E17', emoji('clinking-glasses', 340)),
   'banner-pizza-pair': banner(
     brand.red,
     brand.cream,

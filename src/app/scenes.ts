@@ -119,6 +119,15 @@ export const scenes: SceneTable = {
   strava: loadedLater(async () => (await import('@/features/loyalty/challenges')).StravaModal),
 
   // Loyalty
+  rewardsHub: loadedLater(async () => (await import('@/features/loyalty')).RewardsHubScene),
+  rewardModal: loadedLater(async () => (await import('@/features/loyalty')).RewardModal),
+  redeemCreditsSuccessModal: loadedLater(async () => (await import('@/features/loyalty')).RedeemCreditsSuccessModal),
+  rewardLockedModal: loadedLater(async () => (await import('@/features/loyalty')).RewardLockedModal),
+  rewardsBalance: loadedLater(async () => (await import('@/features/loyalty')).RewardsBalanceModal),
+  promptSignUp: loadedLater(async () => (await import('@/features/loyalty')).PromptSignUpModal),
+  coinSpin: loadedLater(async () => (await import('@/features/loyalty')).CoinSpinModal),
+  clubRewards: loadedLater(async () => (await import('@/features/loyalty')).RewardsModal),
+  punchCard: loadedLater(async () => (await import('@/features/loyalty')).PunchCardModal),
 };
 
 /** Called once the first screen stands, it lets the others open without a wait. */

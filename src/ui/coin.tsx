@@ -29,14 +29,14 @@ export function CoinFace() {
 
 type IconProps = {
   size: number;
-  /** The theme's picture of it. */
+  /** The theme's picture in place of the usual one. */
   asset?: string;
   style?: StyleProp<ImageStyle>;
 };
 
 /** The small coin beside a balance or a price. */
-export function CoinIcon({ size, asset = 'welcome_credits_icon', style }: IconProps) {
-  const picture = themeImage(asset);
+export function CoinIcon({ size, asset = '', style }: IconProps) {
+  const picture = themeImage(asset) ?? themeImage('welcome_credits_icon');
   const place = [{ width: size, height: size }, style];
   if (picture) return <Picture source={picture} contentFit="contain" style={place} />;
   return (

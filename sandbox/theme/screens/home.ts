@@ -5,10 +5,11 @@ export const homeStyles = ['welcome', 'tabs', 'dynamic'] as const;
 /** A welcome screen with the menu behind it, tabs, or tabs whose first page the backend lays out. */
 export type HomeStyle = (typeof homeStyles)[number];
 
-/** Only pages that the app has; `rewards` and `club` join them here as they are built. */
 const tabs = (first: 'home' | 'home_new') => [
   { key: first, title: 'Home', icon: 'home' },
   { key: 'product_type', title: 'Order', icon: 'utensils' },
+  { key: 'rewards', title: 'Rewards', icon: 'gift' },
+  { key: 'club', title: 'Club', icon: 'trophy' },
   { key: 'account', title: 'Account', icon: 'user' },
 ];
 

@@ -11,7 +11,7 @@ import { canBeConverted, plainLine, promoted } from './promotional-product';
 import type { Shop } from './shop';
 
 /** Where a promotion was tapped. */
-export type Place = 'list' | 'banner' | 'deal-sheet' | 'code-sheet' | 'welcome-gift' | 'slider' | 'reward';
+export type Place = 'list' | 'banner' | 'deal-sheet' | 'code-sheet' | 'welcome-gift' | 'slider' | 'reward' | 'club';
 
 export type Step =
   | { to: 'sign-in' | 'verification' | 'claim' | 'nowhere' }
@@ -21,17 +21,20 @@ export type Step =
 
 const nowhere: Step = { to: 'nowhere' };
 
+/** Whether it takes an account with a proven number. */
+function isPersonal(promotion: Promotion, place: Place) {
+  const { type, single_use } = promotion;
+  if (place === 'list' || place === 'code-sheet') return type === 'promotional_product';
+  if (place === 'club' && (type === 'promotional_product' || isDeal(promotion))) return false;
+  return ['banner', 'deal-sheet', 'club'].includes(place) && (isOn(single_use) || type === 'credit');
+}
+
 /** Who the customer must be before they go on. */
 function gate(promotion: Promotion, place: Place, { user, selectedStore }: Shop): Step | undefined {
-  const { type, single_use, in_store } = promotion;
   if (place === 'reward') {
-    return !user && (in_store || pointsPriceAt(promotion, selectedStore)) ? { to: 'sign-in' } : undefined;
+    return !user && (promotion.in_store || pointsPriceAt(promotion, selectedStore)) ? { to: 'sign-in' } : undefined;
   }
-  const isPersonal =
-    place === 'list' || place === 'code-sheet'
-      ? type === 'promotional_product'
-      : (place === 'banner' || place === 'deal-sheet') && (isOn(single_use) || type === 'credit');
-  if (!isPersonal) return undefined;
+  if (!isPersonal(promotion, place)) return undefined;
   if (!user) return { to: 'sign-in' };
   return user.verified_number ? undefined : { to: 'verification' };
 }
@@ -54,7 +57,8 @@ function toProducts(promotion: Promotion, place: Place, shop: Shop): Step {
   const isShown = place === 'banner' || place === 'deal-sheet';
   if (isShown && hindered.includes('product-taken')) return nowhere;
 
-  const products = offeredProducts(promotion, menu, selectedStore, { repeats: isShown || place === 'welcome-gift' });
+  const repeats = isShown || place === 'welcome-gift' || place === 'club';
+  const products = offeredProducts(promotion, menu, selectedStore, { repeats });
   if (products.length === 0) return nowhere;
   const loyaltyPointsUsed = pointsPriceAt(promotion, selectedStore);
   // Only the editor takes points.
@@ -64,7 +68,7 @@ function toProducts(promotion: Promotion, place: Place, shop: Shop): Step {
   const terms: OfferTerms = {
     promotion_id: promotion.id,
     promotion_price: termsAt(promotion, selectedStore)?.price,
-    charge_for_modifiers: promotion.charge_for_modifiers,
+    charge_for_modifiers: place === 'club' ? false : promotion.charge_for_modifiers,
     loyaltyPointsUsed,
     hideQuantity: true,
     ...(place === 'banner' && { notEnoughPoints: hindered.includes('points') }),
@@ -88,6 +92,10 @@ export function nextStep(promotion: Promotion, place: Place, shop: Shop, picks?:
   const first = gate(promotion, place, shop);
   if (first) return first;
   if (promotion.type === 'promotional_product') return toProducts(promotion, place, shop);
+  if (place === 'club') {
+    if (isDeal(promotion) || promotion.type === 'credit') return { to: 'claim' };
+    return isOn(promotion.single_use) ? toProducts(promotion, place, shop) : nowhere;
+  }
   if (isDeal(promotion)) return toDeal(promotion, place, shop, picks);
   if (promotion.type !== 'credit') return nowhere;
   if (place === 'banner') return { to: 'deal', promotion };

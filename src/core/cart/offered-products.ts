@@ -1,5 +1,5 @@
 import { findById, hasId, type Id, sameId } from '@/core/model/id';
-import { type Category, isGroup, type Product, siteEntry } from '@/core/model/menu';
+import { type Category, isAvailableAt, isGroup, type Product, siteEntry } from '@/core/model/menu';
 import { orderKind } from '@/core/model/order-type';
 import { type Promotion, termsAt } from '@/core/model/promotion';
 import type { AppState } from '@/core/state/app-state';
@@ -40,6 +40,9 @@ export function offeredProducts(
     .filter((product) => siteEntry(product, siteId)?.available === true)
     .map(asPromotional);
 }
+
+export const inOpenCategories = (products: readonly Product[], { menu, selectedStore }: Shop) =>
+  products.filter(({ category_id }) => isAvailableAt(findById(menu, category_id), selectedStore));
 
 /** The promotional products that so many points buy. With `earned`, only those that the points before didn't. */
 export function affordable(shop: Shop & Pick<AppState, 'customerOrderOptions'>, points: number, earned?: number) {

@@ -10,10 +10,21 @@ import { withFreeOptions } from './stamps';
 export const punchCardsOf = ({ loyalty }: Pick<Site, 'loyalty'>) =>
   (loyalty ?? []).filter(({ type }) => type === 'punchcard');
 
-function earnsStamp(line: CartLine, { categories, exclude_products }: LoyaltyScheme) {
+const countsOn = ({ categories, exclude_products }: LoyaltyScheme, { id, category_id }: CartProductEntry) =>
+  hasId(categories, category_id) && !hasId(exclude_products, id);
+
+const collectedOn = ({ id }: LoyaltyScheme, user: SignedInCustomer) =>
+  readAmount(user ? findById(user.punchcard, id)?.count : 0);
+
+/** How full a card is shown, with what the cart would add to it. */
+export function stampsOn(scheme: LoyaltyScheme, cart: readonly CartLine[], user: SignedInCustomer) {
+  const inCart = cart.flatMap((line) => productOf(line) ?? []).filter((product) => countsOn(scheme, product));
+  return Math.min(collectedOn(scheme, user) + inCart.length, readAmount(scheme.items));
+}
+
+function earnsStamp(line: CartLine, scheme: LoyaltyScheme) {
   const product = productOf(line);
-  if (!product || isCovered(product)) return false;
-  return hasId(categories, product.category_id) && !hasId(exclude_products, product.id);
+  return product !== undefined && !isCovered(product) && countsOn(scheme, product);
 }
 
 function madeFree([main, ...options]: CartLine, { id, charge_for_modifiers }: LoyaltyScheme, uniqueDealID: string) {
@@ -36,7 +47,7 @@ export function withRewards(
   if (!user) return lines;
   const { image: _, ...card } = scheme;
   const full = readAmount(scheme.items);
-  const collected = readAmount(findById(user.punchcard, scheme.id)?.count);
+  const collected = collectedOn(scheme, user);
 
   for (let given = cart.filter((line) => sameId(rewardOf(line)?.id, scheme.id)).length; given < most; given += 1) {
     const stamping = lines.filter((line) => earnsStamp(line, scheme));

@@ -50,12 +50,14 @@ export const rewardsAtSite = ({ promotions, selectedStore }: Shop) =>
 
 export type ListedReward = { reward: Promotion; lock: Lock };
 
-/** The rewards that aren't used up, the locked ones last. */
-export const listedRewards = (shop: Shop, time: number | null): ListedReward[] =>
-  rewardsAtSite(shop)
+/** The rewards that aren't used up. What is locked comes last, and what coins buy before the rest. */
+export function listedRewards(shop: Shop, time: number | null): ListedReward[] {
+  const rank = ({ reward, lock }: ListedReward) => (lock ? 2 : 0) + (pointsPriceAt(reward, shop.selectedStore) ? 0 : 1);
+  return rewardsAtSite(shop)
     .filter((reward) => !(reward.claimed && reward.single_use) && !itemInCart(reward, shop.orderItems, shop.user))
     .map((reward) => ({ reward, lock: lockOf(reward, shop, time) }))
-    .sort((a, b) => Number(a.lock !== null) - Number(b.lock !== null));
+    .sort((a, b) => rank(a) - rank(b));
+}
 
 /** Whether it is labelled free: it names no money, or nothing but nought. */
 export function isFree(reward: Promotion, siteId: Id | null) {

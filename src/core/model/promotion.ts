@@ -55,6 +55,8 @@ export type Promotion = {
   /** What its banner does in place of leading to it: "order_history". */
   action?: string | null;
   use_banner_image?: boolean;
+  /** The wide picture of a featured reward. */
+  app_banner_image?: string | null;
   hide_add_button?: boolean;
 };
 
@@ -163,6 +165,8 @@ const rewardKinds = new Map<string, RewardKind>([
 
 /** The backend has two words for most kinds. */
 export const rewardKind = ({ type }: Reward) => rewardKinds.get(type);
+
+export const changesBalance = (reward: Reward) => rewardKind(reward) === 'points' || rewardKind(reward) === 'credit';
 
 /** What a promotion is at a site; a site without terms doesn't offer it. */
 export const termsAt = ({ sites }: Pick<Promotion, 'sites'>, siteId: Id | null) => findById(sites, siteId);

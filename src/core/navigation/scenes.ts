@@ -55,18 +55,6 @@ export type HalfHalfOffer = Pick<OfferTerms, 'includes' | 'excludes'> & {
 /** A row of `groupCart` and its number, as they were when it was opened. */
 export type OpenedRow = { line: CartLine; row: number };
 
-/** A punch card as its sheet explains it. */
-export type PunchCard = {
-  title?: string;
-  description?: string;
-  image?: string;
-  icon?: string;
-  name?: string;
-  /** How many fill the card. */
-  items?: number | string;
-  usedItems: number;
-};
-
 /** An address, and the site that delivers there. */
 export type DeliveredAddress = { site: Site; details: DeliveryDetails };
 
@@ -180,11 +168,15 @@ type Params = {
   payInStoreConfirmed: { order: InStoreOrder };
   redeemInStore: { reward: Promotion };
   statusUnlockedModal: { statusLevel: StatusLevel };
-  punchCard: { modal: PunchCard };
+  punchCard: { card: LoyaltyScheme; usedItems: number };
   rewardsHub: { promotionId?: Id };
-  rewardModal: { reward: Promotion; locked: boolean; onRedeemCredits: (reward: Promotion) => void };
-  rewardLockedModal: { title: string; body: string; timeLocked?: boolean };
-  redeemCreditsSuccessModal: { startOrder: () => void; item: Product | null; reward: Promotion };
+  rewardModal: { reward: Promotion };
+  rewardLockedModal: { title: string; body?: string; timeLocked?: boolean };
+  /** A reward is redeemed as it opens, unless the staff have done that or whoever opens it has. Or a line of the cart. */
+  redeemCreditsSuccessModal:
+    | { reward: Promotion; inStore?: boolean; redeemed?: boolean }
+    | { item: CartLine; fromScene: SceneKey };
+  clubRewards: { promotions?: Promotion[] };
   promptSignUp: { signUpPromptedBy: SignUpPromptReason };
 };
 
@@ -230,8 +222,10 @@ type Answers = {
   account: 'order';
 
   // Loyalty
+  /** "redeem": the customer has slid to have it; "redeemed": the staff have handed it over. */
+  rewardModal: 'redeem' | 'redeemed';
+  redeemCreditsSuccessModal: 'order';
   redeemInStore: 'redeemed';
-  rewardsBalance: 'order';
   promptSignUp: 'sign-up';
 };
 

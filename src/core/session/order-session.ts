@@ -12,15 +12,27 @@ export function orderSessionAt(now: number, lastEntry: Moment | null, minutes: n
   return now > last + minutes * 60_000 ? 'expired' : 'running';
 }
 
+/** Null where the brand has no sessions. */
+function sessionNow() {
+  const minutes = Number(configured('order_session_timeout', 0));
+  return minutes ? orderSessionAt(Date.now(), store.getState().orderSessionTimestamp, minutes) : null;
+}
+
 /**
  * Marks an entry into the menu. True: a new order begins, so its type and site are asked for again. What an
  * expired session left in the cart is gone.
  */
 export function enterOrderSession(): boolean {
-  const minutes = Number(configured('order_session_timeout', 0));
-  if (!minutes) return false;
-  const session = orderSessionAt(Date.now(), store.getState().orderSessionTimestamp, minutes);
+  const session = sessionNow();
+  if (!session) return false;
   store.dispatch(setOrderSessionTimestamp(new Date()));
   if (session === 'expired') store.dispatch(clearOrderItems());
   return session !== 'running';
+}
+
+/** Before something goes into the cart from outside the menu: the next entry would throw it out with the old order. */
+export function dropExpiredOrder() {
+  if (sessionNow() !== 'expired') return;
+  store.dispatch(setOrderSessionTimestamp(null));
+  store.dispatch(clearOrderItems());
 }

@@ -1,7 +1,7 @@
 import { api } from '@/core/backend';
 import { unchanged } from '@/core/lifetime/late-reply';
 import { inTime } from '@/core/lifetime/within';
-import { type Promotion, type RedeemResult, type Reward, rewardKind } from '@/core/model/promotion';
+import { changesBalance, type Promotion, type RedeemResult, type Reward, rewardKind } from '@/core/model/promotion';
 import { openScenes } from '@/core/navigation/routes';
 import { addUnlockedPromotion } from '@/core/state/actions';
 import { store } from '@/core/state/store';
@@ -27,7 +27,7 @@ const lead = 500;
 
 const wentWrong = 'Something went wrong';
 
-const unanswered: Refused = {
+export const unanswered: Refused = {
   title: wentWrong,
   body: 'Check your internet connection and try again',
   unanswered: true,
@@ -78,7 +78,7 @@ async function ask(claim: Claim): Promise<Redeemed> {
   const promotions = outcome.rewards.filter((reward) => rewardKind(reward) === 'promotion');
   rememberForGuest(promotions);
   if (promotions.length > 0) await refreshPromotions();
-  if (outcome.rewards.map(rewardKind).some((kind) => kind === 'points' || kind === 'credit')) await refreshCustomer();
+  if (outcome.rewards.some(changesBalance)) await refreshCustomer();
   return outcome;
 }
 

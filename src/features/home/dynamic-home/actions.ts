@@ -1,10 +1,9 @@
-import { promoPoints } from '@/core/cart/cart-total';
+import { lacksCoins, rewardsAtSite } from '@/core/cart/rewards';
 import { findById, type Id } from '@/core/model/id';
-import { isAvailableAt } from '@/core/model/menu';
-import type { Promotion } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
 import { openProduct } from '@/core/session/open-product';
 import { store } from '@/core/state/store';
+import { openReward } from '@/features/loyalty/reward/open-reward';
 
 /** Where the tabbed home leads. */
 export type HomeRoutes = { routeToOrder: () => void; routeToRewards: () => void };
@@ -14,32 +13,10 @@ function routeToProduct(productId: Id, categoryId: Id) {
   if (product) openProduct(product, { categoryID: product.category_id });
 }
 
-/** Whether the customer's points don't reach for a reward. Without points or a price for it, it is open. */
-export function isLocked(promotion: Promotion) {
-  const { user, orderItems, selectedStore } = store.getState();
-  const price = Number.parseFloat(String(findById(promotion.sites, selectedStore)?.loyalty_price));
-  const points = Number.parseFloat(String(user ? user.loyalty_points : undefined));
-  return price > points - promoPoints(orderItems);
-}
-
 function routeToPromo(promotionId: Id, routeToOrder: () => void) {
-  const { promotions, selectedStore } = store.getState();
-  const offered = promotions.filter((each) => each.visible === true && isAvailableAt(each, selectedStore));
-  const promotion = findById(offered, promotionId);
-  if (!promotion) return;
-  if (isLocked(promotion)) {
-    navigation.open('rewardLockedModal', {
-      title: 'Unlock this reward',
-      body: "Earn 10 coins for every $1 spent.\nYou're almost there.",
-    });
-    return;
-  }
-  navigation.open('rewardModal', {
-    reward: promotion,
-    locked: false,
-    onRedeemCredits: (reward: Promotion) =>
-      navigation.open('redeemCreditsSuccessModal', { startOrder: routeToOrder, item: null, reward }),
-  });
+  const shop = store.getState();
+  const reward = findById(rewardsAtSite(shop), promotionId);
+  if (reward) void openReward(reward, lacksCoins(reward, shop) ? 'coins' : null, routeToOrder);
 }
 
 /** What a touchable element may do; its data names one of these, and nothing else. */

@@ -34,6 +34,7 @@ const shown = () => document.body.textContent;
 
 beforeEach(() => {
   jest.spyOn(navigation, 'open').mockImplementation(open);
+  jest.spyOn(navigation, 'ask').mockImplementation(open);
   store.dispatch(setSelectedStore(1));
   store.dispatch(setUser({ id: 7, first_name: 'Sam', loyalty_points: '400' }));
 });
@@ -102,7 +103,7 @@ describe('a press', () => {
     ['a dish', { onPress: 'route_to_product', product_id: '31', category_id: 3 }, 'customiseItem', { imageUri: null }],
     ['a dish that is gone', { onPress: 'route_to_product', product_id: 32, category_id: 3 }, undefined],
     ['past orders', { onPress: 'route_to_orderHistory' }, 'orderHistory'],
-    ['a reward within reach', { onPress: 'route_to_promo', promo_id: '1' }, 'rewardModal', { locked: false }],
+    ['a reward within reach', { onPress: 'route_to_promo', promo_id: '1' }, 'rewardModal'],
     ['a reward out of reach', { onPress: 'route_to_promo', promo_id: 2 }, 'rewardLockedModal'],
     ['a reward of other sites', { onPress: 'route_to_promo', promo_id: 3 }, undefined],
     ['anything else', { onPress: 'constructor' }, undefined],

@@ -10,7 +10,7 @@ import { isTruthy } from '@/core/theme';
 import { AccountPage } from '@/features/account/page/account-page';
 import { DynamicHome } from '@/features/home/dynamic-home/dynamic-home';
 import { HomeTab } from '@/features/home/home-tab/home-tab';
-import { places } from '@/features/home/places';
+import { ClubTab, RewardsHub } from '@/features/home/loyalty-pages';
 import { StartPrompts } from '@/features/home/start-prompts';
 import { OrderBanner } from '@/features/menu/menu-screen/order-banner';
 import { type ConnectedProps, connect } from '@/ui/redraw';
@@ -38,8 +38,6 @@ type State = {
   /** The order tab was opened, or a message needs its menu; before a site is settled, it isn't made otherwise. */
   needsOrderTab: boolean;
 };
-
-const nothing = () => {};
 
 /** The places that `startOrder` and `routeToRewards` lead to, whatever the theme has put there. */
 const orderPosition = 1;
@@ -93,7 +91,6 @@ class TabsLayoutScreen extends React.Component<Props, State> {
   private routeToRewards = () => this.select(rewardsPosition);
 
   private renderScene({ key }: TabRoute, isSelected: boolean) {
-    const { ClubTab, RewardsHub } = places;
     const { startOrder } = this;
     switch (key) {
       case 'home':
@@ -103,20 +100,9 @@ class TabsLayoutScreen extends React.Component<Props, State> {
       case 'product_type':
         return <OrderTab isActive={isSelected} />;
       case 'club':
-        return ClubTab && <ClubTab startOrder={startOrder} />;
+        return <ClubTab />;
       case 'rewards':
-        return (
-          RewardsHub && (
-            <RewardsHub
-              drawerMode
-              focused
-              startOrder={startOrder}
-              closeScreen={nothing}
-              showSiteList={nothing}
-              hideSiteList={nothing}
-            />
-          )
-        );
+        return <RewardsHub startOrder={startOrder} />;
       case 'move':
         return <MoveTab />;
       case 'account':

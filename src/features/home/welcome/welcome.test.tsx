@@ -12,9 +12,12 @@ import { removeActiveOrder, setActiveOrder, setUser } from '@/core/state/actions
 import { type AppState, initialState } from '@/core/state/app-state';
 import { RESTORE } from '@/core/state/reducers';
 import { store } from '@/core/state/store';
-import { places } from '@/features/home/places';
 import { StartPrompts } from '@/features/home/start-prompts';
 import { Welcome } from './welcome';
+
+jest.mock('@/features/home/loyalty-pages', () => ({
+  RewardsHub: ({ focused }: { focused: boolean }) => (focused ? 'Hub in view' : 'Hub'),
+}));
 
 const sam: Customer = {
   id: 7,
@@ -99,13 +102,6 @@ describe('paying in the store', () => {
 });
 
 describe('the rewards', () => {
-  beforeEach(() => {
-    places.RewardsHub = ({ focused }) => (focused ? 'Hub in view' : 'Hub');
-  });
-  afterEach(() => {
-    delete places.RewardsHub;
-  });
-
   test.each<[string, Customer, string[], boolean]>([
     ['without coins they are explained', sam, ['rewardsBalance'], false],
     ['with coins they come into view', { ...sam, loyalty_points: '20' }, [], true],

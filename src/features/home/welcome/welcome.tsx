@@ -15,7 +15,7 @@ import { store } from '@/core/state/store';
 import { isTruthy } from '@/core/theme';
 import { AccountEdge } from '@/features/account/drawer/account-edge';
 import { openAccount } from '@/features/account/open-account';
-import { places } from '@/features/home/places';
+import { RewardsHub } from '@/features/home/loyalty-pages';
 import { StartPrompts } from '@/features/home/start-prompts';
 import { TutorialOverlay } from '@/features/menu/tutorial/tutorial-overlay';
 import { analytics } from '@/platform/analytics';
@@ -41,8 +41,6 @@ type State = {
   /** The customer signed in while the screen was up. */
   isNew: boolean;
   showRewardsHub: boolean;
-  /** The rewards show their list of sites. */
-  showSiteList: boolean;
 };
 
 /** A guest is told why, and may then sign in. */
@@ -61,7 +59,6 @@ class WelcomeScreen extends React.Component<Props, State> {
   state: State = {
     isNew: false,
     showRewardsHub: false,
-    showSiteList: false,
   };
   private life = new Lifetime();
   /** Drawn once, so that the screen keeps to one wording. */
@@ -104,8 +101,8 @@ class WelcomeScreen extends React.Component<Props, State> {
   private openRewards = async () => {
     if (!this.props.user && (await promptSignUp('REWARDSBALANCE'))?.last !== 'sign-up') return;
     const { user } = store.getState();
-    if (user && readAmount(user.loyalty_points) > 0) this.setState({ showRewardsHub: Boolean(places.RewardsHub) });
-    else if ((await navigation.ask('rewardsBalance', {})) === 'order') this.startOrder();
+    if (user && readAmount(user.loyalty_points) > 0) this.setState({ showRewardsHub: true });
+    else navigation.open('rewardsBalance');
   };
 
   private renderPage() {
@@ -133,9 +130,8 @@ class WelcomeScreen extends React.Component<Props, State> {
 
   render() {
     const { user } = this.props;
-    const { showRewardsHub, showSiteList } = this.state;
-    const { RewardsHub } = places;
-    const locksRewards = !user || showSiteList || isTruthy('welcome,rewards_button_inactive');
+    const { showRewardsHub } = this.state;
+    const locksRewards = !user || isTruthy('welcome,rewards_button_inactive');
     return (
       <View style={styles.screen}>
         <Pager
@@ -144,16 +140,11 @@ class WelcomeScreen extends React.Component<Props, State> {
           draggable={!locksRewards}
         >
           {this.renderPage()}
-          {RewardsHub && (
-            <RewardsHub
-              drawerMode
-              focused={showRewardsHub}
-              startOrder={this.startOrder}
-              closeScreen={() => this.setState({ showRewardsHub: false })}
-              showSiteList={() => this.setState({ showSiteList: true })}
-              hideSiteList={() => this.setState({ showSiteList: false })}
-            />
-          )}
+          <RewardsHub
+            focused={showRewardsHub}
+            startOrder={this.startOrder}
+            closeScreen={() => this.setState({ showRewardsHub: false })}
+          />
         </Pager>
         {!showRewardsHub && <AccountEdge open={this.openAccount} />}
         <StartPrompts>

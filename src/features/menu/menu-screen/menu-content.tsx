@@ -1,7 +1,9 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
 import { Animated, StatusBar, StyleSheet, View } from 'react-native';
+import { punchCardsOf } from '@/core/cart/punch-cards';
 import type { Id } from '@/core/model/id';
 import { configured, isExactlyTrue, isTruthy, themed } from '@/core/theme';
+import { counterHeight, LoyaltyCounter } from '@/features/loyalty/punch-card/loyalty-counter';
 import { CartButton } from '@/features/menu/cart-button/cart-button';
 import { CategoryList } from '@/features/menu/category-list/category-list';
 import { headerMotion } from '@/features/menu/category-list/header-motion';
@@ -14,7 +16,6 @@ import { categoryHeaderHeight, headerHeight, roomAbove } from './heights';
 import { KioskBar } from './kiosk-bar';
 import { MenuHeader } from './menu-header';
 import { OrderBanner } from './order-banner';
-import { places } from './places';
 import { chosenMainCategory, rowsToShow } from './rows';
 import type { Shown } from './shown';
 import { FirstTabs, TabStrip } from './tab-strip';
@@ -24,7 +25,6 @@ type MenuContentProps = {
   shown: Shown;
   /** Whether the customer sees the menu. */
   inView: boolean;
-  showsPunchCards: boolean;
   openCheckout: () => void;
   refresh: () => void;
   /** Given where the menu couldn't be fetched. */
@@ -34,7 +34,7 @@ type MenuContentProps = {
 };
 
 /** What the menu shows, whichever way it is presented, in the order in which it is read. */
-export function MenuContent({ shown, inView, showsPunchCards, openCheckout, refresh, retry, close }: MenuContentProps) {
+export function MenuContent({ shown, inView, openCheckout, refresh, retry, close }: MenuContentProps) {
   const { mainCategories, rows, site, user, isKiosk, order } = shown;
   const [mainCategory, setMainCategory] = useState<Id | null>(null);
   const [promotionsHeight, setPromotionsHeight] = useState(0);
@@ -57,13 +57,13 @@ export function MenuContent({ shown, inView, showsPunchCards, openCheckout, refr
   );
 
   const showCategory = useCallback((index: number) => categoryList.current?.showCategory(index), []);
-  const { LoyaltyCounter } = places;
   // The list draws all its rows again for a new one of these.
   const promotions = useMemo(() => <PromotionsCarousel />, []);
 
   const chosen = chosenMainCategory(mainCategories, mainCategory);
   const categories = rowsToShow(rows, chosen);
   const hasTabs = isExactlyTrue('menu,enable_category_tabs') && categories.length > 0;
+  const punchCard = site && categories.length > 0 ? punchCardsOf(site)[0] : undefined;
   // A kiosk has a bar in place of the cart's button.
   const tutorial = hasTabs && !shown.knowsTabs ? 'mainCategoryTabs' : !isKiosk && 'checkout_button';
 
@@ -100,9 +100,7 @@ export function MenuContent({ shown, inView, showsPunchCards, openCheckout, refr
           showCategory={showCategory}
         />
       )}
-      {LoyaltyCounter && showsPunchCards && (
-        <LoyaltyCounter loyalty={site?.loyalty ?? []} top={tabsTop + tabs} translateY={motion.tabs} />
-      )}
+      {punchCard && <LoyaltyCounter card={punchCard} top={tabsTop + tabs} translateY={motion.tabs} />}
       <View style={styles.beneath}>
         {categories.length > 0 && (
           <CategoryList
@@ -113,7 +111,7 @@ export function MenuContent({ shown, inView, showsPunchCards, openCheckout, refr
             flight={flight}
             headerHeight={header}
             categoryHeaderHeight={tabs}
-            loyaltyHeight={0}
+            loyaltyHeight={punchCard ? counterHeight : 0}
             onPromotionsHeight={setPromotionsHeight}
             promotions={shown.hasPromotions ? promotions : undefined}
             hasActiveOrder={order !== undefined}

@@ -104,13 +104,12 @@ class MenuScreen extends React.Component<Props, { hasFailed: boolean }> {
   private close = () => this.props.setShowMenu(false);
 
   render() {
-    const { isKiosk, isOpen, isActive, hasHome } = this.props;
+    const { isKiosk, isOpen } = this.props;
     const isSheet = this.isSheet();
     const content = (
       <MenuContent
         shown={this.props}
         inView={this.isInView()}
-        showsPunchCards={isActive || !hasHome}
         openCheckout={this.openCheckout}
         refresh={this.refresh}
         retry={this.state.hasFailed ? this.loadMissing : undefined}

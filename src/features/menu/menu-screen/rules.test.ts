@@ -1,9 +1,6 @@
-import type { Customer } from '@/core/model/customer';
 import type { Promotion } from '@/core/model/promotion';
-import type { HomeElement } from '@/core/model/site';
 import { updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { homeHasShowableContent } from './home-content';
 import { showsPromotions } from './shown';
 
 const promotion = (id: number, more: Partial<Promotion>) =>
@@ -27,28 +24,4 @@ test.each<[string, object, Partial<Promotion>[], boolean]>([
       '3',
     ),
   ).toBe(expected);
-});
-
-const sam: Customer = { id: 7 };
-const promotions = [promotion(1, { claimed: true }), promotion(2, { claimed: false }), promotion(3, {})];
-
-test.each<[string[] | undefined, Customer | false, boolean]>([
-  [undefined, false, true],
-  [[], false, true],
-  [['logged_out'], sam, false],
-  [['logged_in', 'mobile_unverified'], sam, true],
-  [['mobile_unverified'], false, true],
-  [['mobile_verified'], false, false],
-  [['mobile_verified'], { ...sam, verified_number: '04' }, true],
-  [['deal_claimed:1'], sam, true],
-  [['deal_claimed:3'], sam, false],
-  [['deal_not_claimed:2'], sam, true],
-  [['deal_not_claimed:3'], sam, false],
-  [['deal_not_claimed:9'], sam, true],
-  [['deal_claimed:9'], sam, false],
-  [['birthday'], sam, false],
-])('a home page with the conditions %j', (conditions, user, expected) => {
-  const data = [{ type: 'View', group_id: 'a', conditions }] as HomeElement[];
-  expect(homeHasShowableContent({ data, promotions, user, hiddenGroups: [] })).toBe(expected);
-  expect(homeHasShowableContent({ data, promotions, user, hiddenGroups: ['a'] })).toBe(false);
 });

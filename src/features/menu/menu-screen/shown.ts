@@ -4,7 +4,6 @@ import type { Promotion } from '@/core/model/promotion';
 import { siteById } from '@/core/model/site';
 import type { AppState } from '@/core/state/app-state';
 import ThemeMethods, { configured, isNotFalse, isTruthy } from '@/core/theme';
-import { homeHasShowableContent } from './home-content';
 import { mainCategoriesOf, menuRowsOf } from './rows';
 
 /** Whether the menu begins with the promotions. The two tests may be passed by two different promotions. */
@@ -45,13 +44,6 @@ export const shown = (state: AppState) => {
     followsOrders,
     order: followsOrders ? state.activeOrders[0] : undefined,
     hasPromotions: showsPromotions(promotions, selectedStore),
-    /** The site has a home page of its own to show before the menu. */
-    hasHome: homeHasShowableContent({
-      data: site?.home_screen ?? [],
-      promotions,
-      user,
-      hiddenGroups: state.hiddenHomescreenGroups,
-    }),
     knowsTabs: state.walkthrough.includes('mainCategoryTabs'),
     theme: ThemeMethods.revision(),
   };

@@ -1,0 +1,43 @@
+import { withDeal } from '@/core/cart/apply-deal';
+import { nextStep } from '@/core/cart/next-step';
+import { unchanged } from '@/core/lifetime/late-reply';
+import { isDeal, type Promotion } from '@/core/model/promotion';
+import { filterOrderItems } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { signedInId } from './customer';
+import { dropExpiredOrder } from './order-session';
+import type { Refused } from './redeem';
+import { redeemReward } from './redeem-reward';
+import { takeStep } from './take-step';
+
+const lacking: Refused = {
+  title: 'Requirements not met',
+  body: 'Add what this reward is for to your order first.',
+};
+
+function cartWith(deal: Promotion) {
+  const { orderItems, selectedStore } = store.getState();
+  return withDeal(orderItems, deal, selectedStore);
+}
+
+/**
+ * What the button of a club's card does. A deal is redeemed first, and then bound to the cart as it is by then: one
+ * that is refused mustn't stay in the order. Answers nothing where another screen goes on.
+ */
+export async function takeClubReward(promotion: Promotion): Promise<'taken' | Refused | undefined> {
+  dropExpiredOrder();
+  const step = nextStep(promotion, 'club', store.getState());
+  if (step.to !== 'claim') return void (await takeStep(step));
+  if (isDeal(promotion) && !cartWith(promotion)) return lacking;
+
+  const samePerson = unchanged(signedInId);
+  const outcome = isDeal(promotion) && promotion.in_store === true ? undefined : await redeemReward(promotion);
+  if (!samePerson()) return undefined;
+  if (outcome && 'refused' in outcome) return outcome.refused;
+  if (!isDeal(promotion)) return 'taken';
+
+  const cart = cartWith(promotion);
+  if (!cart) return lacking;
+  store.dispatch(filterOrderItems(cart));
+  return 'taken';
+}

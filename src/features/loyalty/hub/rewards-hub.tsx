@@ -1,0 +1,131 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { isChosenReward, type ListedReward, rewardsAtSite } from '@/core/cart/rewards';
+import { Lifetime } from '@/core/lifetime/lifetime';
+import type { CartLine } from '@/core/model/cart';
+import { findById, type Id } from '@/core/model/id';
+import { navigation } from '@/core/navigation';
+import type { SceneProps } from '@/core/navigation/scenes';
+import { refreshCustomer } from '@/core/session/customer';
+import { withLoader } from '@/core/session/loader';
+import { refreshPromotions } from '@/core/session/promotions';
+import { serverClock } from '@/core/session/server-clock';
+import { chooseSite } from '@/core/session/site';
+import { whenInterruptible } from '@/core/session/under-way';
+import type { AppState } from '@/core/state/app-state';
+import { store } from '@/core/state/store';
+import { isTruthy, themed, themeImage } from '@/core/theme';
+import { confirmReward, openReward, showMenu } from '@/features/loyalty/reward/open-reward';
+import { OnBack } from '@/ui/back';
+import { colours } from '@/ui/look';
+import { BackButton } from '@/ui/page/back-button';
+import { Picture } from '@/ui/picture';
+import { type ConnectedProps, connect } from '@/ui/redraw';
+import { statusBarHeight } from '@/ui/screen-edges';
+import { HubPage } from './hub-page';
+import { SignUpView } from './sign-up-view';
+
+const connector = connect(({ user, orderItems }: AppState) => ({ isGuest: !user, cart: orderItems }));
+
+type HostProps = {
+  /** False while its host keeps it out of sight. */
+  focused?: boolean;
+  startOrder: () => void;
+  /** The way back; a tab has none. */
+  closeScreen?: () => void;
+  /** A reward that is opened on arrival. */
+  promotionId?: Id;
+};
+
+type Props = ConnectedProps<typeof connector> & HostProps;
+
+function updatePromotions() {
+  void serverClock.ask();
+  void refreshPromotions();
+  void refreshCustomer();
+}
+
+const refresh = () => withLoader(async () => (await refreshPromotions()) && refreshCustomer());
+
+async function changeSite() {
+  const site = await navigation.ask('siteSelector', {});
+  if (site) await chooseSite(site);
+}
+
+/** The rewards of the selected site: a scene, a page beside the welcome, or a tab. */
+class Hub extends React.Component<Props> {
+  private life = new Lifetime();
+
+  componentDidMount() {
+    const { promotionId, startOrder } = this.props;
+    const reward = promotionId !== undefined && findById(rewardsAtSite(store.getState()), promotionId);
+    if (reward) this.life.after(300, () => openReward(reward, null, startOrder));
+    updatePromotions();
+  }
+
+  componentDidUpdate(before: Props) {
+    const { focused, isGuest, cart } = this.props;
+    if (focused && before.focused === false) updatePromotions();
+    if (cart === before.cart || isGuest || focused === false) return;
+    const { promotions } = store.getState();
+    const [had, has] = [before.cart, cart].map((lines) => lines.filter((line) => isChosenReward(line, promotions)));
+    if (has.length > had.length) this.life.after(500, () => whenInterruptible(() => this.confirm(has[has.length - 1])));
+  }
+
+  componentWillUnmount() {
+    this.life.end();
+  }
+
+  /** Two hubs may be open, and both see the line come; an order that was placed meanwhile has taken it along. */
+  private confirm(item: CartLine) {
+    if (navigation.isOpen('redeemCreditsSuccessModal') || this.props.cart.length === 0) return;
+    void confirmReward({ item, fromScene: navigation.inFront() }, this.props.startOrder);
+  }
+
+  private open = ({ reward, lock }: ListedReward) => void openReward(reward, lock, this.props.startOrder);
+
+  private leave = () => {
+    this.props.closeScreen?.();
+    return true;
+  };
+
+  render() {
+    const { isGuest, focused = true, closeScreen } = this.props;
+    const background = themeImage('rewards_background');
+    return (
+      <View style={themed('rewards_hub,container', styles.screen)}>
+        {closeScreen && (
+          <View style={themed('rewards_hub,back_button,container', styles.back)}>
+            <BackButton
+              onPress={closeScreen}
+              style={themed('rewards_hub,back_button,image,container', styles.backCircle)}
+              pictureStyle={themed('rewards_hub,back_button,image,image')}
+            />
+          </View>
+        )}
+        {closeScreen && focused && <OnBack leave={this.leave} />}
+        {isGuest && isTruthy('menu,show_tab_menu') ? (
+          <SignUpView />
+        ) : (
+          <>
+            {background && <Picture source={background} style={StyleSheet.absoluteFill} />}
+            <HubPage onOpen={this.open} onChangeSite={changeSite} onRefresh={refresh} />
+          </>
+        )}
+      </View>
+    );
+  }
+}
+
+export const RewardsHub = connector(Hub);
+
+export const RewardsHubScene = ({ promotionId, close }: SceneProps<'rewardsHub'>) => (
+  <RewardsHub promotionId={promotionId} startOrder={showMenu} closeScreen={close} />
+);
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colours.ground },
+  back: { position: 'absolute', zIndex: 1, top: statusBarHeight + 22, left: 25 },
+  // The list passes beneath it.
+  backCircle: { backgroundColor: colours.paper, boxShadow: `0 1px 4px ${colours.line}` },
+});
