@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import { api } from '@/core/backend';
 import { forgetKept } from '@/core/checkout/kept';
+import { placing } from '@/core/checkout/placing';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { Customer } from '@/core/model/customer';
 import type { OrderHistoryEntry } from '@/core/model/order';
@@ -104,13 +105,24 @@ test('where the brand asks first, nothing is paid but the amount that was confir
 });
 
 test('after a lost reply, neither a new visit nor the equal order in another row pays again', async () => {
-  await tell('misbehave', { path: 'orders', how: 'lost', times: 1 });
+  await tell('misbehave', { path: 'orders', how: 'broken', times: 1 });
   await quick.start(lattes);
   expect(quick.state.get()).toEqual({ at: 'stopped', message: orderFailed });
+  expect(await charged()).toEqual(once);
   openHistory();
   await quick.start({ ...lattes, id: 5 });
   expect(await charged()).toEqual(once);
   expect(navigation.open).toHaveBeenCalledTimes(1);
+});
+
+test('an earlier order that is confirmed late ends the tap that was about to repeat it', async () => {
+  jest.spyOn(api, 'fetchSystemTime').mockImplementation(async () => {
+    placing.set({ at: 'placed' });
+    placing.set({ at: 'ready' });
+    return Date.parse('2031-04-25T09:00:00+10:00') / 1000;
+  });
+  await quick.start(lattes);
+  expect([quick.state.get().at, await charged()]).toEqual(['ready', []]);
 });
 
 test('a refusal is told, and the next tap has a new key', async () => {

@@ -1,3 +1,4 @@
+import { ids } from '../../menu';
 import { colors } from '../palette';
 import type { ThemePart } from '../part';
 
@@ -12,6 +13,9 @@ export const orderHistory: ThemePart = {
       loading_color: colors.red,
       status_bar: { style: 'dark-content', background: colors.cream },
     },
+    reorder_unavailable_rules: [
+      { product_id: ids.eggsOnToast, message: "We're out of {item_name}, so this is left out" },
+    ],
     reorder_unavailable_message: "Sorry, we're out of {item_name} today",
   },
   classes: {

@@ -1,10 +1,13 @@
+import { StyleSheet } from 'react-native';
 import { Sheet } from '@/ui/sheet';
 
 /** Checkout is its only way out. */
 export const ReorderCompleteModal = ({ openCheckout }: { openCheckout: () => void }) => (
-  <Sheet centered cancelable={false} maxHeight={0.6}>
+  <Sheet centered cancelable={false} maxHeight={0.6} styles={styles}>
     <Sheet.Title>Products added</Sheet.Title>
     <Sheet.Body>Your products have been added to your cart</Sheet.Body>
     <Sheet.Action parent="signup_modal" title="Continue to checkout" onPress={openCheckout} />
   </Sheet>
 );
+
+const styles = StyleSheet.create({ content: { maxWidth: 460, alignSelf: 'center', paddingHorizontal: 30 } });

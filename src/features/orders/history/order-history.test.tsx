@@ -1,0 +1,42 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { api } from '@/core/backend';
+import { burger, line, shop } from '@/core/checkout/sample-shop';
+import type { Company } from '@/core/model/company';
+import type { Theme } from '@/core/model/theme';
+import { pastOrder } from '@/core/reorder/sample-past';
+import { setCompany, setOrderHistory, setUser, updateTheme } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { OrderHistory } from './order-history';
+
+const stored = pastOrder([line(burger)], shop());
+
+function show(history = [stored]) {
+  jest.spyOn(api, 'fetchOrders').mockResolvedValue('REQUEST_FAILED');
+  store.dispatch(updateTheme({ config: { order_history: { enable_quick_reordering: true } } } as Theme));
+  store.dispatch(setCompany({ id: 1 } as Company));
+  store.dispatch(setUser({ id: 1 }));
+  store.dispatch(setOrderHistory(history));
+  render(
+    <Provider store={store}>
+      <OrderHistory close={jest.fn()} />
+    </Provider>,
+  );
+}
+
+test.each([
+  [[stored], 'Pickup from Quay'],
+  [[], 'No orders yet'],
+])('a failed request leaves the stored orders (%#)', async (history, text) => {
+  show(history);
+  expect(await screen.findByText(text)).toBeTruthy();
+});
+
+test('the mode that the brand begins with outlasts a change of the customer’s record, and can be switched off', async () => {
+  show();
+  await screen.findByText('Reorder');
+  act(() => void store.dispatch(setUser({ id: 1, verified_number: '0491570156' })));
+  expect(screen.getByText('Reorder')).toBeTruthy();
+  fireEvent.click(screen.getByRole('switch'));
+  expect(screen.queryByText('Reorder')).toBeNull();
+});
