@@ -96,3 +96,23 @@ test('a deleted account leaves nothing on the device, although the reply is lost
   await expect(page.getByRole('heading', { name: 'Join us' })).toBeVisible();
   expect(await stored()).not.toMatch(/\bmia\b|\bTran\b|0491570156|Devonshire|card_visa/i);
 });
+
+test('a code added in the account leads on to the menu, from the welcome and from the menu itself', async ({
+  page,
+}) => {
+  const menu = page.getByRole('dialog', { name: 'Menu' });
+  const addCode = async (code: string) => {
+    await button(page, 'Add a code').click();
+    await field(page, 'Code').fill(code);
+    await button(page, 'Apply').click();
+    await button(page, 'Start my order').click();
+    await expect(page.getByText('Mia Tran')).toHaveCount(0);
+    await expect(menu).toBeVisible();
+  };
+  await page.goto('/');
+  await button(page, 'Your account').click();
+  await signInMia(page);
+  await addCode('FIVEOFF');
+  await menu.getByRole('button', { name: 'Your account' }).click();
+  await addCode('CREDIT');
+});
