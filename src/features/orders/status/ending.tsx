@@ -7,12 +7,13 @@ import { SuccessAnimation } from '@/ui/success-animation';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 
-export const Completion = ({ title, thanks }: { title: string; thanks: string }) => (
+/** A completed order has the page's own picture above it, and needs no tick. */
+export const Completion = ({ state, thanks }: { state: 'arrived' | 'completed'; thanks: string }) => (
   <View style={themed('order_status,confirmation,container', styles.completion)}>
-    <SuccessAnimation style={themed('order_status,confirmation,animation', styles.tick)} />
+    {state === 'arrived' && <SuccessAnimation style={themed('order_status,confirmation,animation', styles.tick)} />}
     <Motion movement="fadeInUp" duration={500}>
       <Text role="heading" style={themed('order_status,confirmation,title_text', styles.title)}>
-        {title}
+        {state === 'arrived' ? 'Your order has arrived' : 'Order Complete'}
       </Text>
       <Text style={themed('order_status,confirmation,body_text', styles.text)}>{thanks}</Text>
     </Motion>
@@ -52,7 +53,7 @@ const styles = StyleSheet.create({
   tick: { width: 88, height: 88, marginBottom: space.small },
   title: { ...type.title, textAlign: 'center' },
   text: { ...type.body, marginTop: space.tiny, textAlign: 'center' },
-  footer: { gap: space.medium },
-  invitation: { ...type.detail, marginHorizontal: space.large, textAlign: 'center' },
+  footer: { gap: space.medium, marginHorizontal: -space.large },
+  invitation: { ...type.detail, marginHorizontal: space.huge, textAlign: 'center' },
   back: { minHeight: touchSize, alignSelf: 'center', justifyContent: 'center' },
 });

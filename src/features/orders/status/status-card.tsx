@@ -51,7 +51,7 @@ export function StatusCard({ order, site, company, driver, ...footer }: Props) {
       )}
       {isReceipt && <ReceiptBox order={order} thanks={thanks} />}
       {state === 'rejected' && <Rejection order={order} />}
-      {!isReceipt && isUnderWay && !live && <SiteMap site={site} />}
+      {!isReceipt && isUnderWay && <SiteMap site={site} />}
       {!isReceipt && isUnderWay && isPickup(orderType) && <PickupAddress name={orderType.name} site={site} />}
       {isUnderWay && !live && isDelivery(orderType) && <DeliveryAddress address={order.deliveryAddress} />}
       {live?.isMultiStop && (
@@ -63,9 +63,7 @@ export function StatusCard({ order, site, company, driver, ...footer }: Props) {
       {!live && !isDone && order.order_tracking_url ? (
         <Button title="Get Help" onPress={() => navigation.open('uberSupport', { uberID: order.uber_id })} />
       ) : null}
-      {isDone && (
-        <Completion title={state === 'arrived' ? 'Your order has arrived' : 'Order Complete'} thanks={thanks} />
-      )}
+      {isDone && <Completion state={state} thanks={thanks} />}
       {(isReceipt || isDone) && <ReviewFooter {...footer} />}
     </Motion>
   );
