@@ -1,10 +1,8 @@
 import type { Page } from '@playwright/test';
 import type { Records } from '../sandbox/records';
+import { button, checkOutBurger, goOnAsGuest, press, start } from './ordering';
 import { sandboxPort } from './ports';
-import { expect, knowsTheApp, sandbox, test } from './sandbox';
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
-const press = (page: Page, name: string | RegExp) => button(page, name).click();
+import { expect, sandbox, test } from './sandbox';
 
 const placing = 'company/1/orders.json';
 
@@ -16,41 +14,6 @@ async function books() {
     orders: placed.map(({ entry }) => Number(entry.order.total_price)),
     charges: charges.map(({ amount }) => amount),
   };
-}
-
-async function start(page: Page, who: 'guest' | 'Mia') {
-  await knowsTheApp(page);
-  await page.goto('/');
-  await expect(button(page, 'Order now')).toBeVisible();
-  if (who === 'guest') return;
-  // The app may not be listening to the sandbox yet.
-  await expect(async () => {
-    await sandbox('sign-in', { customer: 1 });
-    await expect(page.getByText('2840').first()).toBeVisible({ timeout: 3000 });
-  }).toPass();
-}
-
-/** From the home to the order of a burger for $18.50, and $18.72 by card. */
-async function checkOutBurger(page: Page) {
-  await press(page, 'Order now');
-  await page.getByRole('tab', { name: 'Burgers' }).click();
-  await page.getByText('The Tobbin', { exact: true }).click();
-  await press(page, 'Add to order');
-  await press(page, 'No thanks');
-  await press(page, 'View cart, 1 item');
-}
-
-async function goOnAsGuest(page: Page) {
-  await press(page, /^Checkout/);
-  await press(page, 'Continue as a guest');
-  const details = {
-    'First Name': 'Jo',
-    'Last Name': 'Reed',
-    'Email Address': 'jo@example.com',
-    'Mobile Number': '0491570110',
-  };
-  for (const [label, text] of Object.entries(details)) await page.getByRole('textbox', { name: label }).fill(text);
-  await press(page, 'Continue to Payment');
 }
 
 async function typeCard(page: Page, number = '4111111111111111') {

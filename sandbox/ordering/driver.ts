@@ -8,10 +8,14 @@ import type { Sandbox } from '../sandbox';
 /** Seconds after the order at which its driver sets off, and arrives. */
 const [setsOff, arrives] = [60, 110];
 
-/** A delivery is brought by the site's own driver, or by the partner where its notes name them. */
-export function carrierOf({ url }: Sandbox, id: number, { type, notes }: OrderPayload['order']): Partial<PlacedOrder> {
+/** The site's own drivers are in the live database; the partner has a page of its own. */
+export function carrierOf(
+  { url, drivers }: Sandbox,
+  id: number,
+  { type }: OrderPayload['order'],
+): Partial<PlacedOrder> {
   if (type !== 'delivery') return {};
-  if (/uber/i.test(notes)) return { uber_order_id: `U-${id}`, order_tracking_url: `${url}/partner/${id}` };
+  if (drivers === 'partner') return { uber_order_id: `U-${id}`, order_tracking_url: `${url}/partner/${id}` };
   return { firebase_order_id: String(id), firebase_path: `orders/${id}` };
 }
 

@@ -109,7 +109,7 @@ class OrderConfirmedScreen extends React.Component<Props, State> {
     if (orderStatus(order) === 'DELIVERING' && order.order_tracking_url) {
       return (
         <View style={styles.partner}>
-          <WebView uri={order.order_tracking_url} label="Delivery tracking" />
+          <WebView uri={order.order_tracking_url} label="Delivery tracking" scrolls />
         </View>
       );
     }

@@ -1,0 +1,75 @@
+import type { Page } from '@playwright/test';
+import { button, checkOutBurger, goOnAsGuest, press, start } from './ordering';
+import { expect, sandbox, test } from './sandbox';
+
+const sees = (page: Page, text: string | RegExp) =>
+  expect(page.getByText(text).filter({ visible: true }).last()).toBeVisible();
+
+// Each goes all the way from the menu.
+test.describe.configure({ timeout: 60_000 });
+
+const placedAt = Date.parse('2026-11-10T12:40:00+11:00');
+
+/** Sets the kitchen's clock to so many seconds after the order, and lets the app's poll come round. */
+async function after(page: Page, seconds: number) {
+  await sandbox('clock', { time: new Date(placedAt + seconds * 1000).toISOString() });
+  await page.clock.fastForward(20_000);
+}
+
+async function place(page: Page) {
+  await expect(button(page, /^Place order/)).toBeVisible();
+  await sandbox('clock', { time: new Date(placedAt).toISOString() });
+  await press(page, /^Place order/);
+  await sees(page, 'Track your order');
+}
+
+test('a guest follows an order through a restart, collects it and leaves a review', async ({ page }) => {
+  await start(page, 'guest');
+  await checkOutBurger(page);
+  await goOnAsGuest(page);
+  await page.getByRole('radio', { name: 'Pay with cash' }).click();
+  await place(page);
+  await sees(page, /^12:5\dpm$/);
+  await after(page, 65);
+  await sees(page, 'Your order is ready for collection');
+
+  await sandbox('misbehave', { path: '/status', how: 'refused' });
+  await page.reload();
+  await sees(page, 'Grab & go');
+  await press(page, 'Track order');
+  await sees(page, 'Your order is ready for collection');
+
+  await sandbox('behave');
+  await after(page, 130);
+  await press(page, 'Leave a review');
+  await page.getByRole('radio', { name: '5 stars' }).click();
+  await press(page, 'Send your review');
+  await sees(page, 'Thank you for your feedback');
+  await press(page, 'Return to menu');
+  await expect(button(page, 'Order now')).toBeVisible();
+  await expect(button(page, 'Track order')).toHaveCount(0);
+});
+
+test("a customer sees their delivery's driver come and arrive", async ({ page }) => {
+  await start(page, 'Mia');
+  await checkOutBurger(page);
+  await press(page, /Pickup/);
+  await page.getByRole('radio', { name: 'Delivery' }).click();
+  await press(page, 'Add delivery location');
+  await page
+    .getByText(/Devonshire Street/)
+    .first()
+    .click();
+  await press(page, 'Confirm');
+  await press(page, /^Checkout/);
+  await place(page);
+  await sees(page, /^Delivering to 5\/88 Devonshire Street/);
+
+  await after(page, 61);
+  await sees(page, 'Your order is on its way.');
+  await expect(button(page, 'Your driver on the map')).toBeInViewport();
+  await after(page, 110);
+  await sees(page, 'Your order has arrived');
+  await page.goBack();
+  await expect(button(page, /Track delivery/)).toBeVisible();
+});
