@@ -14,6 +14,7 @@ export const buttons: ThemePart = {
     button_red: { backgroundColor: colors.red },
     button_sand: { backgroundColor: colors.sand },
     button_text: { fontSize: size.text },
+    button_text_large: { fontSize: size.title, lineHeight: 30 },
     button_text_cream: { color: colors.cream },
     button_text_ink: { color: colors.ink },
     button_text_faint: { color: colors.inkSoft },
@@ -22,8 +23,14 @@ export const buttons: ThemePart = {
   elements: {
     kiosk: {
       buttons: {
-        button_primary: { button: ['button', 'button_tall', 'button_red'] },
-        button_primary_disabled: { button: ['button', 'button_tall', 'button_sand'] },
+        button_primary: {
+          button: ['button', 'button_tall', 'button_red'],
+          text: ['button_text_large', 'button_text_cream'],
+        },
+        button_primary_disabled: {
+          button: ['button', 'button_tall', 'button_sand'],
+          text: ['button_text_large', 'button_text_faint'],
+        },
       },
     },
     buttons: {

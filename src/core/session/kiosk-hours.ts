@@ -58,6 +58,7 @@ export function followHours(life: Lifetime) {
 
   async function refreshStoreOpenState({ covered }: { covered: boolean }) {
     const isNewest = refreshes.begin();
+    logDay('Checking if store is open');
     const uncover = covered ? life.add(cover()) : undefined;
     const isTold = await within(patience, serverClock.ask(), false);
     uncover?.();

@@ -1,9 +1,10 @@
 import type { CartLine } from '@/core/model/cart';
+import type { Site } from '@/core/model/site';
 import { knowScenes, navigation } from '@/core/navigation';
 import { openScenes } from '@/core/navigation/routes';
-import { filterOrderItems, updateKioskData } from '@/core/state/actions';
+import { filterOrderItems, setSelectedStore, setSites, updateKioskData } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { noteTouch, watchInactivity } from './kiosk-inactivity';
+import { holdInactivity, noteTouch, watchInactivity } from './kiosk-inactivity';
 
 let stop: () => void;
 
@@ -79,4 +80,22 @@ test('nobody is asked over their thanks', async () => {
   navigation.openByRoute('kioskOrderConfirmation', {});
   await pass(200_000);
   expect(navigation.current()).toBe('kioskOrderConfirmation');
+});
+
+test('a payment under way withdraws the question, for five minutes at most', async () => {
+  await pass(179_000);
+  holdInactivity();
+  await pass(300_000 + 119_999);
+  expect(navigation.current()).toBe('productTypes');
+  await pass(1);
+  expect(isAsked()).toBe(true);
+});
+
+test("the next customer orders from the kiosk's own site, whichever the last one chose", async () => {
+  const pickup = { id: 1, type: 'pickup' };
+  store.dispatch(setSites([{ id: 5, order_types: [pickup] }, { id: 6 }] as Site[]));
+  store.dispatch(updateKioskData({ kiosk_id: 1, site_id: 5 }));
+  store.dispatch(setSelectedStore('6'));
+  await pass(180_000);
+  expect(store.getState()).toMatchObject({ selectedStore: '5', customerOrderOptions: { orderType: pickup } });
 });

@@ -1,10 +1,12 @@
 import { Lifetime } from '@/core/lifetime/lifetime';
+import { siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import { updateKioskData } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { auth } from '@/platform/auth';
 import { forgetPerson } from './log-out';
 import { signOut } from './sign-in';
+import { storeSite } from './site';
 
 /** Under this key the device keeps the card reader that it was paired with. */
 export const readerKey = 'readerId';
@@ -14,12 +16,20 @@ let stay = new Lifetime();
 /** What belongs to whoever stands before a kiosk, and ends when they go. On other devices it never ends. */
 export const kioskStay = () => stay;
 
+/** A customer may have chosen another site or order type at checkout. */
+function returnToOwnSite() {
+  const { sites, kioskMode } = store.getState();
+  const site = kioskMode.kiosk_id && siteById(sites, kioskMode.site_id ?? null);
+  if (site) storeSite(site, site.order_types?.[0]);
+}
+
 /** Whoever stands before a kiosk next finds nothing of the customer before. */
 export function forgetKioskCustomer() {
   stay.end();
   stay = new Lifetime();
   store.dispatch(updateKioskData({ nameForOrder: '' }));
   forgetPerson();
+  returnToOwnSite();
   if (auth.currentUser()) void signOut();
 }
 

@@ -26,12 +26,13 @@ export function KioskFields({ name, email, onChange }: Props) {
   return (
     <View style={styles.fields}>
       <View style={themed('checkout,name_for_order,container')}>
-        <Text style={themed('checkout,order_name,title', type.heading)}>NAME</Text>
-        <Text style={themed('checkout,name,sub_title', type.detail)}>
+        <Text style={themed('checkout,order_name,title', styles.title)}>NAME</Text>
+        <Text style={themed('checkout,name,sub_title', styles.subtitle)}>
           We’ll call your name out when your order is ready
         </Text>
         <Field
           boxed
+          autoFocus={!name}
           label="Name"
           kind="name"
           autoComplete="off"
@@ -48,8 +49,8 @@ export function KioskFields({ name, email, onChange }: Props) {
         />
       </View>
       <View style={themed('checkout,email,container')}>
-        <Text style={themed('checkout,email,title', type.heading)}>Email For Receipt</Text>
-        <Text style={themed('checkout,email,sub_title', type.detail)}>Optional For Receipt</Text>
+        <Text style={themed('checkout,email,title', styles.title)}>Email For Receipt</Text>
+        <Text style={themed('checkout,email,sub_title', styles.subtitle)}>Optional For Receipt</Text>
         <Field
           boxed
           ref={emailField}
@@ -81,6 +82,8 @@ export function KioskFields({ name, email, onChange }: Props) {
 
 const styles = StyleSheet.create({
   fields: { paddingHorizontal: space.large },
+  title: { ...type.heading, textTransform: 'uppercase' },
+  subtitle: { ...type.detail, textTransform: 'uppercase' },
   hidden: { display: 'none' },
   endings: { flexDirection: 'row', gap: space.small, marginBottom: space.medium },
   ending: {

@@ -56,4 +56,4 @@ export function NameSheet({ title, text, placeholder, button, onSave, onClosed }
   );
 }
 
-const styles = StyleSheet.create({ field: { marginHorizontal: space.medium } });
+const styles = StyleSheet.create({ field: { marginHorizontal: space.wide } });

@@ -1,0 +1,71 @@
+import type { Page } from '@playwright/test';
+import { expect, knowsTheApp, sandbox, test } from './sandbox';
+
+test.use({ firstStart: true, viewport: { width: 1080, height: 1920 } });
+test.slow();
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+const home = (page: Page) => page.getByRole('link', { name: 'Start an order' });
+const orders = async () =>
+  (await sandbox('reader')).charges.map(({ order_id }: { order_id: unknown }) => Boolean(order_id));
+
+test.beforeEach(async ({ page }) => {
+  await sandbox('theme', { allowed_manufacturers_for_kiosk: ['browser'] });
+  await sandbox('reader', { pace: 200 });
+  await knowsTheApp(page);
+  await page.goto('/');
+  await press(page, 'Yes');
+});
+
+async function pair(page: Page) {
+  await press(page, /412 Crown Street/);
+  await page.getByPlaceholder('Kiosk Name...').fill('By the door');
+  await press(page, 'Create Kiosk');
+  await press(page, 'Front counter - stripeM2');
+}
+
+async function choosePizza(page: Page) {
+  await home(page).click();
+  await page.getByRole('tab', { name: 'Wood-fired pizza' }).click();
+  await page.getByText('Margherita', { exact: true }).click();
+  await press(page, /^Add.* to order/);
+  await press(page, 'CHECKOUT');
+}
+
+test('staff set a kiosk up at the second try; a customer pays at theirs, and the next one finds it as new', async ({
+  page,
+}) => {
+  await sandbox('misbehave', { path: 'terminals.json', how: 'refused', times: 1 });
+  await pair(page);
+  await expect(page.getByText('Failed to save kiosk data')).toBeVisible();
+  await press(page, 'OK');
+  await pair(page);
+
+  await choosePizza(page);
+  await sandbox('reader', { card: 'declined' });
+  await press(page, 'Pay now');
+  await page.getByPlaceholder('Name...').fill('Ada');
+  await press(page, 'Pay Now');
+  await expect(page.getByText('Your card was declined.')).toBeVisible({ timeout: 15_000 });
+  await press(page, 'Close');
+  await sandbox('reader', { card: 'approved' });
+  await press(page, 'Pay now');
+  await press(page, 'Return to home');
+  expect(await orders()).toEqual([true]);
+
+  await choosePizza(page);
+  await expect(page.getByRole('textbox', { name: 'Name' })).toHaveValue('');
+  await expect(page.getByRole('button', { name: /^Remove Margherita/ })).toHaveCount(1);
+});
+
+test('an app that is ended while the card is authorised places the order after its start', async ({ page }) => {
+  await pair(page);
+  await choosePizza(page);
+  await page.getByRole('textbox', { name: 'Name' }).fill('Ada');
+  await sandbox('misbehave', { path: 'reader/process', how: 'late', seconds: 30 });
+  await press(page, 'Pay now');
+  await expect.poll(orders, { timeout: 15_000 }).toEqual([false]);
+  await page.reload();
+  await expect(home(page)).toBeVisible({ timeout: 15_000 });
+  await expect.poll(orders).toEqual([true]);
+});
