@@ -1,5 +1,5 @@
 import type { FlashListRef } from '@shopify/flash-list';
-import { useCallback, useEffect, useImperativeHandle, useMemo, useRef } from 'react';
+import { useCallback, useEffect, useImperativeHandle, useLayoutEffect, useMemo, useRef } from 'react';
 import { type Animated, Platform, RefreshControl, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { MenuRow } from '@/core/model/menu';
@@ -173,11 +173,18 @@ type ListHeadProps = {
 };
 
 /** Leaves room for the header and the tabs, with the promotions between them. */
-const ListHead = ({ top, bottom, onPromotionsHeight, children }: ListHeadProps) => (
-  <View style={[{ paddingTop: top, paddingBottom: bottom }, themed('menu,promotions,container', noStyle)]}>
-    <View onLayout={({ nativeEvent }) => onPromotionsHeight(nativeEvent.layout.height)}>{children}</View>
-  </View>
-);
+function ListHead({ top, bottom, onPromotionsHeight, children }: ListHeadProps) {
+  const room = useRef<View>(null);
+  // Known before the first frame, or the tabs would lie over the promotions in it.
+  useLayoutEffect(() => onPromotionsHeight(room.current?.getBoundingClientRect().height ?? 0), [onPromotionsHeight]);
+  return (
+    <View style={[{ paddingTop: top, paddingBottom: bottom }, themed('menu,promotions,container', noStyle)]}>
+      <View ref={room} onLayout={({ nativeEvent }) => onPromotionsHeight(nativeEvent.layout.height)}>
+        {children}
+      </View>
+    </View>
+  );
+}
 
 const stayPut = { disabled: true };
 
