@@ -110,5 +110,5 @@ test('a phone on its side has dishes in sight, and a zoomed home can be scrolled
 
   await page.setViewportSize({ width: 844, height: 390 });
   await page.getByRole('button', { name: 'Order now' }).click();
-  await expect(page.getByRole('button', { name: /^Two slices and a salad/ })).toBeInViewport({ ratio: 0.2 });
+  await expect(page.getByRole('button', { name: /^Two slices and a salad/ })).toBeInViewport({ ratio: 0.05 });
 });

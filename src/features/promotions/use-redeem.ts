@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
-import { type Reward, rewardKind } from '@/core/model/promotion';
+import { type Promotion, type Reward, rewardKind } from '@/core/model/promotion';
 import { refreshCustomer } from '@/core/session/customer';
-import { type Claim, type Refused, redeem } from '@/core/session/redeem';
+import { type Refused, redeem } from '@/core/session/redeem';
+import { redeemReward } from '@/core/session/redeem-reward';
 import { easeNextLayout } from '@/ui/motion/layout';
 
 export type Redemption = { applyingCode?: boolean; rewards?: Reward[]; refused?: Refused };
@@ -18,11 +19,11 @@ export function useRedeem() {
   };
 
   /** Answers the rewards, if there are any. */
-  const apply = async (claim: Claim) => {
+  const apply = async (claim: { code: string } | { promotion: Promotion }) => {
     if (redemption.applyingCode) return;
     Keyboard.dismiss();
     show({ applyingCode: true });
-    const outcome: Redemption = await redeem(claim);
+    const outcome: Redemption = await ('code' in claim ? redeem(claim) : redeemReward(claim.promotion));
     if (outcome.rewards && joinsList(outcome.rewards)) await refreshCustomer();
     show(outcome);
     return outcome.rewards;
