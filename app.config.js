@@ -5,6 +5,8 @@ const { version } = require('./package.json');
 
 const brand = readBrand(process.env);
 
+const locationWhenInUsePermission = 'Location data will be used to find your nearest store';
+
 /** The phones' own parts of the outside services that the brand uses. */
 const servicePlugins = [
   brand.APP_ID && '@react-native-firebase/app',
@@ -17,6 +19,8 @@ const servicePlugins = [
   ],
   // It is linked into every phone app, whether the brand uses it or not.
   brand.APP_ID && 'react-native-square-in-app-payments',
+  // Without its own text for the location it would write that of a till.
+  brand.APP_ID && ['@stripe/stripe-terminal-react-native', { appDelegate: true, locationWhenInUsePermission }],
   brand.MERCHANT_ID && ['@stripe/stripe-react-native', { merchantIdentifier: brand.MERCHANT_ID }],
   brand.APP_ID && brand.APP_WEB_CLIENT_ID && '@react-native-google-signin/google-signin',
   brand.FACEBOOK_APP_ID && [
@@ -68,7 +72,7 @@ module.exports = {
     [
       'expo-location',
       {
-        locationWhenInUsePermission: 'Location data will be used to find your nearest store',
+        locationWhenInUsePermission,
         locationAlwaysPermission: false,
         locationAlwaysAndWhenInUsePermission: false,
         motionUsagePermission: false,

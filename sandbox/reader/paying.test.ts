@@ -253,6 +253,14 @@ describe('a customer who goes', () => {
     expect(await books()).toEqual([...theirs, 1]);
   });
 
+  test('gets it though they were signed in, and are no longer', async () => {
+    store.dispatch(actions.setUser((await records()).accounts[0].customer));
+    at('authorising', leaveKiosk);
+    await payNow();
+    await settleOwed();
+    expect(await books()).toEqual([1]);
+  });
+
   test('is owed their order on the device, through lost requests, and for ten minutes', async () => {
     await spoil('orders.json', 'lost', 9);
     await payNow();

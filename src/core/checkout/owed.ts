@@ -1,3 +1,4 @@
+import type { OrderPayload } from '@/core/model/order';
 import { takenSince } from '@/core/payments/pay';
 import { answerTo } from '@/core/payments/payment';
 import { isUninterrupted } from '@/core/session/under-way';
@@ -12,11 +13,18 @@ const patience = 10 * 60_000;
 export const reportUnordered = (kept: Kept, why: string) =>
   reports.exception(new Error(`The kiosk's payment ${readerIntentOf(kept)} has no order: ${why}`));
 
+/** Its customer is signed out by now. Where the backend minds that, their food goes to them as a guest. */
+async function sendForAbsent(request: OrderPayload) {
+  const reply = await sendOrder(request);
+  if (reply === 'unknown' || 'placed' in reply || request.customer.id === null) return reply;
+  return sendOrder({ ...request, customer: { ...request.customer, id: null } });
+}
+
 async function tryToOrder({ asked, request }: Kept) {
   const taken = asked ? await takenSince(asked) : {};
   if (taken === 'nothing') return 'the card was not charged';
   if (taken === 'unknown') return 'it may have been charged';
-  const reply = await answerTo(sendOrder(paidWith(request, taken)));
+  const reply = await answerTo(sendForAbsent(paidWith(request, taken)));
   if (typeof reply === 'string') return 'the order got no answer';
   return 'placed' in reply ? 'placed' : 'the order was refused';
 }
