@@ -35,7 +35,7 @@ export const test = base.extend<{ firstStart: boolean }>({
 export const knowsTheApp = (page: Page) =>
   page.addInitScript(() => {
     const key = 'korvani\\state.walkthrough';
-    localStorage[key] ??= JSON.stringify(['rewards_hub', 'mainCategoryTabs', 'checkout_button']);
+    if (window === top) localStorage[key] ??= JSON.stringify(['rewards_hub', 'mainCategoryTabs', 'checkout_button']);
   });
 
 /** Takes the device's network away, or gives it back. */
