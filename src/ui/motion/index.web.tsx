@@ -1,12 +1,24 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { calm } from './calm';
 import type { MotionProps } from './contract';
-import { type Movement, movements } from './frames';
+import { type Frames, type Movement, movements } from './frames';
+
+const asText = ([name, value]: [string, number | string]) =>
+  `${name}(${value}${name.startsWith('translate') ? 'px' : ''})`;
+
+/** In key frames a transform must be text: a list is left out without a word. */
+const keyframes = (frames: Frames) =>
+  Object.fromEntries(
+    Object.entries(frames).map(([at, { transform, ...rest }]) => [
+      at,
+      { ...rest, ...(transform && { transform: transform.flatMap(Object.entries).map(asText).join(' ') }) },
+    ]),
+  );
 
 // The browser's own animations: the library that moves things on phones weighs more than all the first screen needs.
 const named = StyleSheet.create(
   Object.fromEntries(
-    Object.entries(movements).map(([name, frames]) => [name, { animationKeyframes: frames } as ViewStyle]),
+    Object.entries(movements).map(([name, frames]) => [name, { animationKeyframes: keyframes(frames) } as ViewStyle]),
   ),
 ) as Record<Movement, ViewStyle>;
 
