@@ -1,7 +1,7 @@
 import { colors } from '../palette';
 import type { ThemePart } from '../part';
 
-/** The status levels, and the sheet that celebrates a new one. */
+/** The status levels, the sheet that celebrates a new one, and the challenges. */
 export const status: ThemePart = {
   config: {
     app_icon: { keys: [1, 2, 3].map((id) => ({ id, key: `level-${id}` })) },
@@ -14,10 +14,12 @@ export const status: ThemePart = {
   },
   classes: {
     levels_pattern: { opacity: 0.12 },
-    unlocked_picture: { display: 'flex', top: 77, width: 72, height: 72 },
-    unlocked_place: { marginBottom: 32 },
+    unlocked_picture: { display: 'flex', top: 83, width: 72, height: 72 },
+    challenge_open: { backgroundColor: colors.lime },
+    unlocked_place: { marginBottom: 38 },
   },
   elements: {
+    primary_container_bg: ['challenge_open'],
     status_levels: { background: { image: ['levels_pattern'] } },
     status_unlocked: { status: { image: { image: ['unlocked_picture'], container: ['unlocked_place'] } } },
   },

@@ -25,8 +25,8 @@ function hat(key: string) {
 
 const framesPerSecond = 25;
 
-/** Where the hat rests on a canvas of 800: just above the middle, with room for a level's picture below. */
-const rest = { x: 400, y: 410 };
+/** Where the hat rests on a canvas of 800: with room for a level's picture below. */
+const rest = { x: 400, y: 440 };
 
 /** The hat falls in from above, lands with a squash, bounces once and rocks to rest. */
 export function dropDocument(key: string) {
@@ -34,7 +34,7 @@ export function dropDocument(key: string) {
   const at = (rise: number) => [rest.x * zoom, (rest.y - rise) * zoom];
   const size = (width: number, height: number) => [width * zoom, height * zoom];
   const ks = placed({
-    p: moving([0, at(430)], [9, at(0)], [12, at(0)], [17, at(60)], [22, at(0)]),
+    p: moving([0, at(480)], [9, at(0)], [12, at(0)], [17, at(60)], [22, at(0)]),
     s: moving([7, size(92, 110)], [11, size(118, 76)], [16, size(96, 106)], [23, size(105, 94)], [28, size(100, 100)]),
     r: moving([0, [-14]], [10, [0]], [18, [8]], [25, [-5]], [31, [2]], [36, [0]]),
   });

@@ -54,7 +54,7 @@ const styles = StyleSheet.create({
   },
   fill: { ...StyleSheet.absoluteFill, borderRadius: radius.large },
   figure: { marginTop: -20 },
-  picture: { position: 'absolute', top: 112, width: 112, height: 112 },
+  picture: { position: 'absolute', top: 121, width: 112, height: 112 },
   member: {
     minHeight: 30,
     marginTop: -space.medium,

@@ -45,8 +45,8 @@ export function StatusUnlockedModal({ statusLevel: level, close }: SceneProps<'s
 }
 
 const styles = StyleSheet.create({
-  figure: { marginTop: space.large },
-  picture: { display: 'none', position: 'absolute', top: 80, width: 56, height: 48 },
+  figure: { marginTop: space.small },
+  picture: { display: 'none', position: 'absolute', top: 84, width: 56, height: 48 },
   title: { ...type.title, marginTop: -40, pointerEvents: 'none' },
   message: { ...type.body, marginTop: space.small, marginBottom: space.huge },
   benefits: { gap: space.small, paddingBottom: isNotchedPhone ? 32 : 12 },
