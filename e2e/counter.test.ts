@@ -31,7 +31,7 @@ test('a customer changes card and store, pays at the counter and sees the receip
 
   await sandbox('behave');
   await expect(page.getByRole('heading', { name: 'Order Complete' })).toBeVisible(served);
-  await expect(page.getByText('Chocolate chip cookie')).toBeVisible();
+  await expect(page.getByText('Chocolate chip cookie', { exact: true })).toBeVisible();
   await expect(page.getByText(/^You earned \d+ Tobbin Coins/)).toBeVisible();
 });
 
@@ -74,7 +74,8 @@ test('a customer links Strava and sees how far a challenge has come', async ({ p
     await expect(page.getByText('Create account or Sign in')).toBeHidden({ timeout: 3000 });
   }).toPass();
   await page.getByRole('button', { name: 'Link Your Strava' }).click();
-  await page.frameLocator('iframe[title=Strava]').getByRole('link', { name: 'Yes' }).click();
+  // By the keyboard: a click in a frame isn't held back until the sheet has arrived.
+  await page.frameLocator('iframe[title=Strava]').getByRole('link', { name: 'Yes' }).press('Enter');
   await expect(page.getByText('STRAVA SUCCESSFULLY LINKED!')).toBeVisible();
   await page.getByRole('button', { name: /CHALLENGES/ }).click();
   await expect(page.getByRole('img', { name: '1 of 2 done' })).toBeVisible();

@@ -98,7 +98,7 @@ class StatusLevelsScreen extends React.Component<Props, { page: number }> {
     return (
       <View style={themed('rewards_hub,container', styles.screen)}>
         <Animated.View style={[this.look('background,container', styles.fill), { backgroundColor: background }]}>
-          {picture && <Picture source={picture} style={themed('status_levels,background,image', styles.fill)} />}
+          {picture && <Picture source={picture} style={themed('status_levels,background,image', styles.picture)} />}
         </Animated.View>
 
         <ScrollView bounces={false} showsVerticalScrollIndicator={false} contentContainerStyle={styles.page}>
@@ -156,6 +156,7 @@ const top = isNotchedPhone ? 60 : 35;
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: '#000000' },
   fill: { ...StyleSheet.absoluteFill },
+  picture: { width: '100%', height: '100%' },
   page: { flexGrow: 1 },
   header: { marginTop: top + space.tiny, alignItems: 'center' },
   // A carousel cuts off what reaches beyond it: here the hat and the shadow.
