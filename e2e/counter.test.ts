@@ -77,6 +77,6 @@ test('a customer links Strava and sees how far a challenge has come', async ({ p
   // By the keyboard: a click in a frame isn't held back until the sheet has arrived.
   await page.frameLocator('iframe[title=Strava]').getByRole('link', { name: 'Yes' }).press('Enter');
   await expect(page.getByText('STRAVA SUCCESSFULLY LINKED!')).toBeVisible();
-  await page.getByRole('button', { name: /CHALLENGES/ }).click();
+  await page.getByRole('button', { name: /challenges/i }).click();
   await expect(page.getByRole('img', { name: '1 of 2 done' })).toBeVisible();
 });
