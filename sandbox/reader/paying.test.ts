@@ -23,6 +23,8 @@ import { serverClock } from '@/core/session/server-clock';
 import { isUninterrupted } from '@/core/session/under-way';
 import * as actions from '@/core/state/actions';
 import { store } from '@/core/state/store';
+import { auth } from '@/platform/auth';
+import type { AuthUser } from '@/platform/auth/contract';
 import { cardReaders } from '@/platform/card-reader';
 import { push } from '@/platform/push';
 import { reports } from '@/platform/reports';
@@ -37,7 +39,7 @@ import { startSandbox } from '../server';
 const mockListeners = new Set<(event: object) => void>();
 
 jest.mock('@/platform/settings', () => ({ settings: jest.requireActual('@/platform/settings/read').readBrand({}) }));
-jest.mock('@/platform/auth', () => ({ auth: { currentUser: () => null } }));
+jest.mock('@/platform/auth', () => ({ auth: { currentUser: () => null, signOut() {} } }));
 jest.mock('@/platform/storage', () => {
   const texts = new Map();
   return {
@@ -187,6 +189,16 @@ test.each<[string, () => unknown, string]>([
   await arrange();
   expect(await payNow()).toBe(message);
   expect(collect).not.toHaveBeenCalled();
+});
+
+test('an order that credit pays for needs neither intent nor reader', async () => {
+  const { customer } = (await records()).accounts[0];
+  jest.spyOn(auth, 'currentUser').mockReturnValue({ id: customer.firebase_id } as AuthUser);
+  store.dispatch(actions.setUser(customer));
+  comeToCheckout(ids.flatWhite);
+  order.change('spend', { credit: Number(customer.credit) });
+  expect(await payNow()).toBe('thanks');
+  expect((await records()).paymentTokens).toEqual({});
 });
 
 describe('a card that comes too late is not charged, though the reader goes on collecting', () => {
