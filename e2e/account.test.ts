@@ -1,15 +1,8 @@
 import type { Page } from '@playwright/test';
-import { expect, knowsTheApp, sandbox, test } from './sandbox';
+import { expect, sandbox, signIn, start, test } from './sandbox';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
-
-/** Until the app listens, the sandbox's sign-in reaches nobody. */
-const signInMia = (page: Page) =>
-  expect(async () => {
-    await sandbox('sign-in', { customer: 1 });
-    await expect(page.getByRole('heading', { name: 'Mia Tran' })).toBeVisible({ timeout: 3000 });
-  }).toPass();
 
 async function drag(page: Page, from: number, to: number) {
   await page.mouse.move(from, 420);
@@ -18,12 +11,10 @@ async function drag(page: Page, from: number, to: number) {
   await page.mouse.up();
 }
 
-test.beforeEach(({ page }) => knowsTheApp(page));
-
 test('a guest pulls the account out, writes to support although the first try fails, and pushes it back', async ({
   page,
 }) => {
-  await page.goto('/');
+  await start(page, 'guest');
   await button(page, 'Your account').hover();
   await drag(page, 8, 330);
   await button(page, 'Support').click();
@@ -59,9 +50,9 @@ test('on the account tab a customer checks in, changes their name, is told of a 
   page,
 }) => {
   await sandbox('theme', { home: 'tabs' });
-  await page.goto('/');
+  await start(page, 'guest');
   await page.getByRole('tab', { name: 'Account' }).click();
-  await signInMia(page);
+  await signIn(page, 'Mia');
   await button(page, 'Check in').click();
   await expect(button(page, 'Check out')).toBeEnabled();
 
@@ -85,9 +76,8 @@ test('on the account tab a customer checks in, changes their name, is told of a 
 
 test('a deleted account leaves nothing on the device, although the reply is lost', async ({ page }) => {
   const stored = () => page.evaluate(() => JSON.stringify(localStorage));
-  await page.goto('/');
+  await start(page, 'Mia');
   await button(page, 'Your account').click();
-  await signInMia(page);
   await expect.poll(stored).toContain('Devonshire');
   await button(page, 'My Profile').click();
   await button(page, 'Delete your account').click();
@@ -109,9 +99,8 @@ test('a code added in the account leads on to the menu, from the welcome and fro
     await expect(page.getByText('Mia Tran')).toHaveCount(0);
     await expect(menu).toBeVisible();
   };
-  await page.goto('/');
+  await start(page, 'Mia');
   await button(page, 'Your account').click();
-  await signInMia(page);
   await addCode('FIVEOFF');
   await menu.getByRole('button', { name: 'Your account' }).click();
   await addCode('CREDIT');

@@ -1,14 +1,10 @@
-import { expect, knowsTheApp, sandbox, test } from './sandbox';
+import { expect, sandbox, start, test } from './sandbox';
 
 test('a customer without a card is asked for one, mends it and saves it; the device keeps nothing of it', async ({
   page,
 }) => {
-  await knowsTheApp(page);
   await sandbox('theme', { home: 'tabs', collect_payment_on_start: true });
-  await page.goto('/');
-  await expect(page.getByRole('tab', { name: 'Order' })).toBeVisible();
-  await sandbox('sign-in', { customer: 2 });
-  await expect(page.getByText(/Noah/).first()).toBeVisible();
+  await start(page, 'Noah');
   await page.reload();
 
   const number = page.getByLabel('Card number');

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import type { Records } from '../sandbox/records';
-import { button, checkOutBurger, goOnAsGuest, press, start } from './ordering';
+import { button, checkOutBurger, goOnAsGuest, press } from './ordering';
 import { sandboxPort } from './ports';
-import { expect, sandbox, test } from './sandbox';
+import { expect, sandbox, start, test } from './sandbox';
 
 const placing = 'company/1/orders.json';
 

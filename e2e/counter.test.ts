@@ -1,22 +1,12 @@
-import type { Page } from '@playwright/test';
-import { expect, knowsTheApp, sandbox, test } from './sandbox';
+import { expect, sandbox, start, test } from './sandbox';
 
 // The staff need six seconds for each customer.
 const served = { timeout: 30_000 };
 
-/** Mia (1) has 2840 coins and two cards; Noah (2) has none of either. */
-async function startAs(page: Page, customer: 1 | 2) {
-  await knowsTheApp(page);
-  await page.goto('/');
-  await expect(page.getByRole('button', { name: 'Join us' })).toBeVisible();
-  await expect(async () => {
-    await sandbox('sign-in', { customer });
-    await expect(page.getByRole('button', { name: /^Rewards, \d+ points/ })).toBeVisible({ timeout: 3000 });
-  }).toPass();
-}
+// Mia has 2840 coins and two cards; Noah has none of either.
 
 test('a customer changes card and store, pays at the counter and sees the receipt', async ({ page }) => {
-  await startAs(page, 1);
+  await start(page, 'Mia');
   await sandbox('misbehave', { path: '/instore', how: 'lost' });
   await page.getByRole('button', { name: 'Pay with the App' }).click();
   await page.getByRole('button', { name: /Visa \*+ 4242/ }).click();
@@ -36,7 +26,7 @@ test('a customer changes card and store, pays at the counter and sees the receip
 });
 
 test('a reward that is handed over twice costs its coins twice', async ({ page }) => {
-  await startAs(page, 1);
+  await start(page, 'Mia');
   for (const coins of [2840, 2040]) {
     await page.getByRole('button', { name: `Rewards, ${coins} points` }).click();
     await page.getByRole('button', { name: /^A pastry at the counter/ }).click();
@@ -51,7 +41,7 @@ test('a reward that is handed over twice costs its coins twice', async ({ page }
 });
 
 test('a new level is celebrated, and the next one keeps its secret', async ({ page }) => {
-  await startAs(page, 2);
+  await start(page, 'Noah');
   await sandbox('earn', { customer: 2, coins: 2500 });
   await page.getByRole('button', { name: 'Your account' }).click();
   await expect(page.getByRole('dialog', { name: /You've unlocked\sLocal Status!/ })).toContainText('Cake on your');
@@ -66,13 +56,8 @@ test('a new level is celebrated, and the next one keeps its secret', async ({ pa
 
 test('a customer links Strava and sees how far a challenge has come', async ({ page }) => {
   await sandbox('theme', { home: 'tabs' });
-  await knowsTheApp(page);
-  await page.goto('/');
+  await start(page, 'Mia');
   await page.getByRole('tab', { name: 'Club' }).click();
-  await expect(async () => {
-    await sandbox('sign-in', { customer: 1 });
-    await expect(page.getByText('Create account or Sign in')).toBeHidden({ timeout: 3000 });
-  }).toPass();
   await page.getByRole('button', { name: 'Link Your Strava' }).click();
   // By the keyboard: a click in a frame isn't held back until the sheet has arrived.
   await page.frameLocator('iframe[title=Strava]').getByRole('link', { name: 'Yes' }).press('Enter');

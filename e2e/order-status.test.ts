@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { button, checkOutBurger, goOnAsGuest, press, start } from './ordering';
-import { expect, sandbox, test } from './sandbox';
+import { button, checkOutBurger, goOnAsGuest, press } from './ordering';
+import { expect, sandbox, start, test } from './sandbox';
 
 const sees = (page: Page, text: string | RegExp) =>
   expect(page.getByText(text).filter({ visible: true }).last()).toBeVisible();

@@ -1,20 +1,7 @@
 import type { Page } from '@playwright/test';
-import { expect, knowsTheApp, sandbox } from './sandbox';
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
 export const press = (page: Page, name: string | RegExp) => button(page, name).click();
-
-export async function start(page: Page, who: 'guest' | 'Mia') {
-  await knowsTheApp(page);
-  await page.goto('/');
-  await expect(button(page, 'Order now')).toBeVisible();
-  if (who === 'guest') return;
-  // The app may not be listening to the sandbox yet.
-  await expect(async () => {
-    await sandbox('sign-in', { customer: 1 });
-    await expect(page.getByText('2840').first()).toBeVisible({ timeout: 3000 });
-  }).toPass();
-}
 
 /** From the home to the order of a burger for $18.50, and $18.72 by card. */
 export async function checkOutBurger(page: Page) {

@@ -1,20 +1,9 @@
-import type { Page } from '@playwright/test';
-import { expect, knowsTheApp, sandbox, test } from './sandbox';
-
-async function homeAsMia(page: Page) {
-  await knowsTheApp(page);
-  await page.goto('/');
-  // The app may not listen yet.
-  await expect(async () => {
-    await sandbox('sign-in', { customer: 1 });
-    await expect(page.getByRole('button', { name: 'Reorder' })).toBeVisible({ timeout: 2000 });
-  }).toPass();
-}
+import { expect, sandbox, start, test } from './sandbox';
 
 const charges = async () => (await sandbox('behave')).charges.map(({ amount }: { amount: number }) => amount);
 
 test('a past delivery is picked up with one tap, and paid once though its reply is lost', async ({ page }) => {
-  await homeAsMia(page);
+  await start(page, 'Mia');
   await page.getByRole('button', { name: 'Reorder' }).click();
   const reorder = async () => {
     await page.getByRole('button', { name: /^Reorder: Delivery to/ }).click();
@@ -32,7 +21,7 @@ test('a past delivery is picked up with one tap, and paid once though its reply 
 });
 
 test('a receipt goes back into the cart, and on to checkout', async ({ page }) => {
-  await homeAsMia(page);
+  await start(page, 'Mia');
   await page.getByRole('button', { name: 'Reorder' }).click();
   await page.getByRole('link', { name: /Delivery to/ }).click();
   await expect(page.getByText('+ Fresh chilli ($1.00)')).toBeVisible();
@@ -44,7 +33,7 @@ test('a receipt goes back into the cart, and on to checkout', async ({ page }) =
 });
 
 test('a part of the last order is added from the menu', async ({ page }) => {
-  await homeAsMia(page);
+  await start(page, 'Mia');
   await page.getByRole('button', { name: 'Order now' }).click();
   await page.getByRole('button', { name: /Your Last Order/ }).click();
   await page.getByRole('checkbox', { name: /Smashed avocado/ }).click();

@@ -1,15 +1,10 @@
 import type { Page } from '@playwright/test';
-import { expect, knowsTheApp, sandbox, test } from './sandbox';
+import { expect, sandbox, start, test } from './sandbox';
 
 /** Mia has 2840 coins, and six of eight stamps on her coffee card. */
 async function openRewards(page: Page) {
-  await knowsTheApp(page);
-  await page.goto('/');
-  await expect(page.getByRole('button', { name: 'Join us' })).toBeVisible();
-  await expect(async () => {
-    await sandbox('sign-in', { customer: 1 });
-    await page.getByRole('button', { name: 'Rewards, 2840 points' }).click({ timeout: 3000 });
-  }).toPass();
+  await start(page, 'Mia');
+  await page.getByRole('button', { name: 'Rewards, 2840 points' }).click();
 }
 
 async function slide(page: Page, distance: number) {

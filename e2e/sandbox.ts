@@ -38,6 +38,26 @@ export const knowsTheApp = (page: Page) =>
     if (window === top) localStorage[key] ??= JSON.stringify(['rewards_hub', 'mainCategoryTabs', 'checkout_button']);
   });
 
+const customers = { Mia: 1, Noah: 2 };
+
+/** Signs a sample customer in to an app that shows its home, and waits until the device has their record. */
+export const signIn = (page: Page, who: keyof typeof customers) =>
+  // The app may not hear the sandbox yet; telling it twice does no harm.
+  expect(async () => {
+    await sandbox('sign-in', { customer: customers[who] });
+    const storedId = () => page.evaluate(() => JSON.parse(localStorage['korvani\\state.user'] ?? 'false').id);
+    await expect.poll(storedId, { timeout: 3000 }).toBe(customers[who]);
+  }).toPass();
+
+/** Opens either home for somebody who knows the app. */
+export async function start(page: Page, who: 'guest' | keyof typeof customers) {
+  await knowsTheApp(page);
+  await page.goto('/');
+  const wayToOrder = page.getByRole('button', { name: 'Order now' }).or(page.getByRole('tab', { name: 'Order' }));
+  await wayToOrder.first().waitFor();
+  if (who !== 'guest') await signIn(page, who);
+}
+
 /** Takes the device's network away, or gives it back. */
 export async function setOffline(page: Page, offline: boolean) {
   await page.context().setOffline(offline);

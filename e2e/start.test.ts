@@ -1,4 +1,4 @@
-import { expect, knowsTheApp, sandbox, setOffline, test } from './sandbox';
+import { expect, knowsTheApp, sandbox, setOffline, start, test } from './sandbox';
 
 test('without a connection to the backend the person can try again', async ({ page }) => {
   await knowsTheApp(page);
@@ -24,10 +24,7 @@ test('an optional update can wait, a required one can’t', async ({ page }) => 
 });
 
 test('a customer stays signed in until they sign out', async ({ page }) => {
-  await knowsTheApp(page);
-  await page.goto('/');
-  await expect(page.getByRole('button', { name: 'Order now' })).toBeVisible();
-  await sandbox('sign-in', { customer: 1 });
+  await start(page, 'Mia');
   const coins = page.getByRole('button', { name: 'Rewards, 2840 points' });
   await expect(coins).toBeVisible();
   await page.reload();
