@@ -67,6 +67,7 @@ import UserX from 'lucide-react-native/icons/user-x';
 import Users from 'lucide-react-native/icons/users';
 import Utensils from 'lucide-react-native/icons/utensils';
 import X from 'lucide-react-native/icons/x';
+import { Apple, Facebook, Google } from './logos';
 
 /** What is drawn for each Font Awesome 5 name. A new name is a line here; each drawing is loaded by itself. */
 export const drawings = {
@@ -74,6 +75,7 @@ export const drawings = {
   'angle-left': ChevronLeft,
   'angle-right': ChevronRight,
   'angle-up': ChevronUp,
+  apple: Apple,
   'arrow-left': ArrowLeft,
   'arrow-right': ArrowRight,
   'arrow-up': ArrowUp,
@@ -102,7 +104,9 @@ export const drawings = {
   'external-link-alt': ExternalLink,
   eye: Eye,
   'eye-slash': EyeOff,
+  facebook: Facebook,
   gift: Gift,
+  google: Google,
   heart: Heart,
   history: History,
   home: House,
