@@ -4,7 +4,7 @@ import type { Company } from '@/core/model/company';
 import type { Customer } from '@/core/model/customer';
 import { deleteAccount } from '@/core/session/leaving';
 import { followSignIn, signOut } from '@/core/session/sign-in';
-import { setCompany, setVerifiedNumber } from '@/core/state/actions';
+import { setCompany, setTempUserDetails, setVerifiedNumber } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { NumberProof, type ProofSteps } from '@/features/sign-in/number/proof';
 import { forCustomer, forVisitor } from '@/features/sign-in/number/steps';
@@ -139,6 +139,12 @@ describe('with a provider', () => {
     store.dispatch(setVerifiedNumber('0491570313'));
     expect(await socialLogin('apple')).toBe('done');
     expect(user()).toMatchObject({ last_name: 'van Dyke', phone: '', verified_number: null });
+  });
+
+  test('the names that Apple gave for somebody else don’t wait for the next person', async () => {
+    store.dispatch(setTempUserDetails({ givenName: 'Ivy', familyName: 'van Dyke' }));
+    await socialLogin('google');
+    expect(store.getState().tempUserDetails).toBeNull();
   });
 
   test.each([

@@ -1,5 +1,8 @@
 import { api } from '@/core/backend';
 import { type Kept, keep, keptFor } from '@/core/checkout/kept';
+import { knowScenes, navigation } from '@/core/navigation';
+import { openScenes } from '@/core/navigation/routes';
+import { setUser } from '@/core/state/actions';
 import { initialState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { auth } from '@/platform/auth';
@@ -50,6 +53,18 @@ test.each(['signed in', 'unknown'])(
   },
 );
 
+test('the next person sees none of their promotions, favourites or pages, although the backend is silent', async () => {
+  const menu = (favourite: boolean) => [{ id: 1, products: [{ id: 2, favourite }] }];
+  const own = { promotions: [{ id: 'birthday' }], lockedPromotions: [{ id: 'run' }], menu: menu(true) };
+  store.dispatch({ type: 'RESTORE', state: { ...signedIn, ...own } } as never);
+  knowScenes(['account', 'notifications']);
+  navigation.open('account');
+  navigation.open('notifications');
+  await logOut();
+  expect(store.getState()).toMatchObject({ promotions: [], lockedPromotions: [], menu: menu(false) });
+  expect(openScenes.get().map(({ name }) => name)).toEqual(['auth', 'account']);
+});
+
 test('a refused log-out changes nothing', async () => {
   jest.mocked(auth.signOut).mockRejectedValue(new Error('Refused'));
   expect(await logOut()).toBe(false);
@@ -70,4 +85,15 @@ test('that somebody else has no record proves no deletion', async () => {
   jest.spyOn(api, 'deleteCustomer').mockResolvedValue('REQUEST_FAILED');
   jest.spyOn(api, 'searchCustomer').mockResolvedValue('INVALID_CUSTOMER');
   expect([await deleteAccount(), store.getState()]).toEqual([false, signedIn]);
+});
+
+test('a deletion that is answered late doesn’t take the account of whoever has signed in since', async () => {
+  const deleteUser = jest.spyOn(auth, 'deleteUser');
+  jest.spyOn(api, 'deleteCustomer').mockImplementation(async () => {
+    person = { id: 'bob' } as AuthUser;
+    store.dispatch(setUser({ id: 6 }));
+    return {};
+  });
+  await deleteAccount();
+  expect([deleteUser.mock.calls, person, store.getState().user]).toEqual([[], { id: 'bob' }, { id: 6 }]);
 });

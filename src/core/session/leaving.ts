@@ -1,4 +1,5 @@
 import { api } from '@/core/backend';
+import { unchanged } from '@/core/lifetime/late-reply';
 import { inTime, patience, within } from '@/core/lifetime/within';
 import type { Customer } from '@/core/model/customer';
 import type { Id } from '@/core/model/id';
@@ -31,12 +32,15 @@ async function deleteRecord(company: Id, { id, firebase_id }: Customer) {
 /** Deletes the signed-in customer, and leaves nothing of them on the device. False: the backend still has them. */
 export async function deleteAccount(): Promise<boolean> {
   const { company, user } = store.getState();
+  const samePerson = unchanged(authUserId);
   if (!company || !user || !(await deleteRecord(company.id, user))) return false;
+  // Whoever has signed in while the reply was on its way keeps their account.
+  if (auth.currentUser() && !samePerson()) return true;
   forgetPerson();
   writeNow(store);
   // The service refuses that long after a sign-in; they are then only signed out.
   if (auth.currentUser()) await within(patience, auth.deleteUser(), undefined);
   else void refreshPromotions();
-  await signOut();
+  if (samePerson()) await signOut();
   return true;
 }

@@ -1,6 +1,8 @@
 import { forgetKept } from '@/core/checkout/kept';
 import { hasId } from '@/core/model/id';
 import type { Category } from '@/core/model/menu';
+import { openScenes } from '@/core/navigation/routes';
+import type { SceneKey } from '@/core/navigation/scenes';
 import {
   clearOrderItems,
   forgetUnlockedPromotions,
@@ -18,10 +20,49 @@ import {
 import { initialState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 
-/** Leaves nothing of a customer behind: no record, no contact details, no card, no past orders. */
+/** What these show, or have begun to save, is one customer's own. */
+const customersScenes: SceneKey[] = [
+  'addCard',
+  'birthday',
+  'lastOrderModal',
+  'notifications',
+  'orderHistory',
+  'orderHistoryItem',
+  'paymentsAndCredits',
+  'savedAddresses',
+  'savedAddressesModal',
+  'supportForm',
+  'updateAddress',
+  'updateCard',
+];
+
+const withoutFavourites = (category: Category): Category =>
+  category.products?.some(({ favourite }) => favourite)
+    ? {
+        ...category,
+        products: category.products.map((each) => (each.favourite ? { ...each, favourite: false } : each)),
+      }
+    : category;
+
+/** The backend has made menu and promotions for this customer. It may be long until it answers for the next person. */
+function dropWhatWasTheirs() {
+  for (const scene of openScenes.get()) if (customersScenes.includes(scene.name)) scene.close();
+  forgetKept();
+  store.dispatch(setPromotions([]));
+  store.dispatch(setLockedPromotions([]));
+  dropFavourites();
+}
+
+function dropFavourites() {
+  const { menu } = store.getState();
+  const plain = menu.map(withoutFavourites);
+  if (plain.some((category, position) => category !== menu[position])) store.dispatch(saveMenu(plain));
+}
+
+/** Leaves nothing of a customer in sight: no record, contact details, card, past orders, promotions or favourites. */
 export function clearCustomer() {
   const { orderType, orderNotes, selectedDeliveryDetails } = store.getState().customerOrderOptions;
-  if (store.getState().user) forgetKept();
+  if (store.getState().user) dropWhatWasTheirs();
   store.dispatch(setUser(false));
   store.dispatch(
     updateCustomerOrderOptions({
@@ -34,32 +75,24 @@ export function clearCustomer() {
   store.dispatch(setOrderHistory([]));
 }
 
-/** A customer's promotions are all their own. Of a guest's, those that their codes opened are locked again. */
-function forgetPromotions() {
-  const { user, promotions, lockedPromotions, unlockedPromotions } = store.getState();
+function lockWhatCodesOpened() {
+  const { promotions, lockedPromotions, unlockedPromotions } = store.getState();
   const opened = promotions.filter(({ id }) => hasId(unlockedPromotions, id));
-  store.dispatch(setPromotions(user ? [] : promotions.filter((each) => !opened.includes(each))));
-  store.dispatch(setLockedPromotions(user ? [] : [...lockedPromotions, ...opened]));
+  store.dispatch(setPromotions(promotions.filter((each) => !opened.includes(each))));
+  store.dispatch(setLockedPromotions([...lockedPromotions, ...opened]));
   store.dispatch(forgetUnlockedPromotions());
 }
-
-const withoutFavourites = (category: Category): Category =>
-  category.products?.some(({ favourite }) => favourite)
-    ? {
-        ...category,
-        products: category.products.map((each) => (each.favourite ? { ...each, favourite: false } : each)),
-      }
-    : category;
 
 /**
  * Whoever has the device next finds nothing of this person, guest or customer, but an order that is under way. The
  * sign-out that follows brings everybody's promotions back.
  */
 export function forgetPerson() {
-  forgetPromotions();
   forgetKept();
   clearCustomer();
-  const { customerOrderOptions, menu } = store.getState();
+  lockWhatCodesOpened();
+  dropFavourites();
+  const { customerOrderOptions } = store.getState();
   store.dispatch(
     updateCustomerOrderOptions({ ...customerOrderOptions, orderNotes: '', selectedDeliveryDetails: null }),
   );
@@ -68,5 +101,4 @@ export function forgetPerson() {
   store.dispatch(setSavedCards([]));
   store.dispatch(setTempUserDetails(null));
   store.dispatch(setVerifiedNumber(null));
-  store.dispatch(saveMenu(menu.map(withoutFavourites)));
 }

@@ -17,7 +17,7 @@ import { initialState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { auth } from '@/platform/auth';
 import type { AuthUser } from '@/platform/auth/contract';
-import { followSignIn, registrationOf } from './sign-in';
+import { followSignIn, registrationOf, signIn } from './sign-in';
 
 const ada: AuthUser = {
   id: 'f-ada',
@@ -204,6 +204,25 @@ describe('after the first call', () => {
     expect(state().user).toMatchObject({ id: 9 });
     expect(api.createCustomer).not.toHaveBeenCalled();
     expect(signOut).not.toHaveBeenCalled();
+  });
+
+  test.each([
+    ['is undone', false],
+    ['stays where they have tried again with success', true],
+  ])('a sign-in that goes through after it was said to have failed %s', async (_name, triesAgain) => {
+    jest.useFakeTimers();
+    const comes = async () => {
+      current = ada;
+      tell(ada);
+      return ada;
+    };
+    const first = signIn(() => new Promise((resolve) => setTimeout(resolve, 40_000)).then(comes));
+    await jest.advanceTimersByTimeAsync(31_000);
+    expect(await first).toBe('auth/network-error');
+    if (triesAgain) await signIn(comes);
+    await jest.advanceTimersByTimeAsync(10_000);
+    jest.useRealTimers();
+    expect([Boolean(current), Boolean(state().user)]).toEqual([triesAgain, triesAgain]);
   });
 
   test('whoever signs out leaves no contact details and no orders, but a guest’s stay', async () => {

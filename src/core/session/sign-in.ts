@@ -2,7 +2,12 @@ import { api } from '@/core/backend';
 import { inTime, patience, within } from '@/core/lifetime/within';
 import type { Customer, CustomerRegistration } from '@/core/model/customer';
 import { type Id, sameId } from '@/core/model/id';
-import { setTempUserDetails, setVerifiedNumber, updateCustomerOrderOptions } from '@/core/state/actions';
+import {
+  setCatalogLastUpdated,
+  setTempUserDetails,
+  setVerifiedNumber,
+  updateCustomerOrderOptions,
+} from '@/core/state/actions';
 import { uncheckedContact } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { analytics } from '@/platform/analytics';
@@ -17,7 +22,7 @@ import { refreshPromotions } from './promotions';
 export type Entry = 'customer' | 'no-customer' | 'failed';
 
 /** The sign-in that holds, and what comes of it. */
-let present: { id: string; entry?: Promise<Entry> } | null = null;
+let present: { id: string; entry?: Promise<Entry>; wasAwaited?: true } | null = null;
 
 /** Tells whether the sign-in of this moment still holds: the same person may have left and come again. */
 function sameSignIn() {
@@ -109,7 +114,11 @@ function dropAnothersAddress({ addresses }: Customer) {
 async function admit(customer_id: Id, holds: () => boolean) {
   const customer = await inTime(api.fetchCustomer({ ...atSite(), customer_id }));
   if (customer === 'REQUEST_FAILED' || !customer.id || !holds()) return null;
-  if (!sameId(signedInId(), customer.id)) dropAnothersAddress(customer);
+  if (!sameId(signedInId(), customer.id)) {
+    dropAnothersAddress(customer);
+    // The stored menu lacks their favourites.
+    store.dispatch(setCatalogLastUpdated(null));
+  }
   storeCustomer(customer);
   void refreshPromotions();
   return customer;
@@ -161,13 +170,23 @@ function enter(user: AuthUser): Promise<Entry> {
   return present.entry;
 }
 
+/** The person was told that it failed, and may have left the device to somebody else. */
+function undoLateSignIn(late: AuthUser | AuthCode) {
+  if (typeof late !== 'string' && late.id === authUserId() && !(present?.id === late.id && present.wasAwaited))
+    void signOut();
+}
+
 /** Signs in by a step of the authentication service. Only somebody with an e-mail address comes out as the customer. */
 export async function signIn(step: () => Promise<AuthUser | AuthCode>): Promise<Entry | AuthCode> {
   // Whoever is left over from an earlier try wouldn't be reported a second time.
   await signOut();
-  const user = await within(patience, step(), 'auth/network-error' as const);
-  if (typeof user === 'string') return user;
-  const entry = await within(patience, enter(user), 'failed' as const);
+  const answer = step();
+  const user = await within(patience, answer, null);
+  if (!user) void answer.then(undoLateSignIn);
+  if (!user || typeof user === 'string') return user ?? 'auth/network-error';
+  const entering = enter(user);
+  if (present) present.wasAwaited = true;
+  const entry = await within(patience, entering, 'failed' as const);
   const customer = store.getState().user;
   if (entry === 'no-customer' || (entry === 'customer' && customer && customer.email)) return entry;
   if (authUserId() === user.id) await signOut();

@@ -179,3 +179,11 @@ describe('a support page that picks an order', () => {
     expect(send.mock.calls).toEqual([[expect.objectContaining({ site_id: '7', inputs: [{ id: 'order', value: 9 }] })]]);
   });
 });
+
+test('an open profile goes when somebody else signs in, for whom it would be saved', async () => {
+  await show(<CustomerDetails close={close} />);
+  act(() => void store.dispatch(setUser(false)));
+  expect(close).not.toHaveBeenCalled();
+  act(() => void store.dispatch(setUser({ ...mia, id: 6 })));
+  expect(close).toHaveBeenCalled();
+});

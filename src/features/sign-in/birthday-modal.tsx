@@ -1,7 +1,6 @@
 import React, { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { formatDate } from '@/core/contact/birth-date';
-import { Lifetime } from '@/core/lifetime/lifetime';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { authUserId, changeCustomer } from '@/core/session/customer';
 import { setWalkthrough } from '@/core/state/actions';
@@ -16,16 +15,7 @@ type State = { updatingUser: boolean; hasFailed: boolean };
 /** Asks a customer once for their date of birth. Dragged away, it comes again another time. */
 export class BirthdayModal extends React.Component<SceneProps<'birthday'>, State> {
   state: State = { updatingUser: false, hasFailed: false };
-  private life = new Lifetime();
   private sheet = React.createRef<SheetHandle>();
-
-  componentDidMount() {
-    this.life.add(store.subscribe(() => store.getState().user || this.props.close()));
-  }
-
-  componentWillUnmount() {
-    this.life.end();
-  }
 
   private onSave = async (digits: string) => {
     Keyboard.dismiss();

@@ -95,6 +95,8 @@ export const Fields = ({ children, themes = [] }: LineProps) => (
 
 export const savingFailed = 'Something went wrong. Please check your internet connection and try again.';
 
+export const numberTaken = 'An account using this phone number already exists';
+
 /** What went wrong that is about no single field. */
 export const Problem = ({ text, of = 'signup_modal' }: { text?: string | null; of?: string }) =>
   text ? (

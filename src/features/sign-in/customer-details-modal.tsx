@@ -8,7 +8,7 @@ import { store } from '@/core/state/store';
 import { themed } from '@/core/theme';
 import { type FieldHandle, type FieldProps, useChecked } from '@/ui/form';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
-import { Fields, Foot, FormButton, Line, PlainHeader, Problem, plainThemes, savingFailed } from './blocks';
+import { Fields, Foot, FormButton, Line, numberTaken, PlainHeader, Problem, plainThemes, savingFailed } from './blocks';
 import { askedOf, type Detail, eachDetail, openingDetails, saveDetails } from './details';
 import { CheckedField, useFormScroll, useName } from './fields';
 
@@ -80,8 +80,6 @@ const fields: Record<Detail, FieldProps> = {
   email: { label: 'Email Address', placeholder: 'Your email address', kind: 'email' },
   mobile: { label: 'Mobile Number', placeholder: 'Your mobile number', kind: 'phone' },
 };
-
-const numberTaken = 'An account using this phone number already exists';
 
 type FormProps = State & {
   opening: ContactDetails;

@@ -2,11 +2,13 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { api } from '@/core/backend';
 import type { Customer, SignedInCustomer } from '@/core/model/customer';
 import type { SceneParams } from '@/core/navigation/scenes';
+import { forgetKioskCustomer } from '@/core/session/kiosk';
 import { mayRestart } from '@/core/session/under-way';
 import { setUser } from '@/core/state/actions';
 import { initialState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { auth } from '@/platform/auth';
+import type { AuthUser } from '@/platform/auth/contract';
 import { loadSheets } from '@/ui/sheet';
 import { BirthdayModal, PromptChain } from '.';
 
@@ -114,6 +116,37 @@ test('a customer’s record never gets "N/A", and a number that is taken keeps t
   await press('Save details');
   expect(store.getState().user).toMatchObject(ada);
   expect(close.mock.calls).toEqual([[{ last: 'details', contact: { ...notCollected, mobile: ada.phone } }]]);
+});
+
+test.each(['details', 'verification'] as const)('the step "%s" goes with its customer', async (step) => {
+  restore(ada);
+  await open({ step });
+  act(() => void store.dispatch(setUser({ ...ada })));
+  expect(close).not.toHaveBeenCalled();
+  act(() => void store.dispatch(setUser({ ...ada, id: 8 })));
+  expect(close.mock.calls).toEqual([[]]);
+});
+
+test('a sign-in that ends after a kiosk has gone home isn’t left to its next customer', async () => {
+  restore(false);
+  let person: AuthUser | null = null;
+  jest.spyOn(auth, 'currentUser').mockImplementation(() => person);
+  jest.spyOn(auth, 'signOut').mockImplementation(async () => {
+    person = null;
+  });
+  jest.spyOn(auth, 'signInWithPassword').mockImplementation(async () => {
+    forgetKioskCustomer();
+    person = { id: 'ada' } as AuthUser;
+    return person;
+  });
+  jest.spyOn(api, 'searchCustomer').mockResolvedValue(ada);
+  const fetchCustomer = jest.spyOn(api, 'fetchCustomer').mockResolvedValue(ada);
+  jest.spyOn(api, 'fetchPromotions').mockResolvedValue('REQUEST_FAILED');
+  await open({ step: 'sign-up', by: 'sheet' });
+  type('Email address', 'ada@example.com');
+  type('Password', 'secret');
+  await press('Sign in');
+  expect([fetchCustomer.mock.calls.length, person]).toEqual([1, null]);
 });
 
 test('a tap beside the phone step doesn’t free the number whose code is on its way', async () => {

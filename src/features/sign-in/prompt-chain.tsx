@@ -2,7 +2,9 @@ import React from 'react';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { ContactDetails } from '@/core/model/contact';
 import type { SignInStep } from '@/core/model/customer';
+import { sameId } from '@/core/model/id';
 import type { SceneProps } from '@/core/navigation/scenes';
+import { signedInId } from '@/core/session/customer';
 import { missingStep } from '@/core/session/sign-in-first';
 import { holdRestarts } from '@/core/session/under-way';
 import { store } from '@/core/state/store';
@@ -17,9 +19,11 @@ type State = { step: SignInStep; contact?: ContactDetails };
 export class PromptChain extends React.Component<SceneProps<'signUp'>, State> {
   state: State = { step: this.props.step };
   private life = new Lifetime();
+  private customer = signedInId();
 
   componentDidMount() {
     this.life.add(holdRestarts());
+    this.life.add(store.subscribe(this.followCustomer));
   }
 
   componentWillUnmount() {
@@ -34,6 +38,13 @@ export class PromptChain extends React.Component<SceneProps<'signUp'>, State> {
     if (step) this.setState({ step, contact });
     else this.props.close({ last, contact });
   }
+
+  /** Details and a number that one customer has begun to give mustn't be saved for another. */
+  private followCustomer = () => {
+    const before = this.customer;
+    this.customer = signedInId();
+    if (this.state.step !== 'sign-up' && before !== null && !sameId(before, this.customer)) this.leave();
+  };
 
   private leave = () => this.props.close();
 

@@ -1,16 +1,19 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { changePassword, noPasswords, passwordResetInvalid } from '@/core/account/password';
 import { saveProfile } from '@/core/account/profile';
+import { customerId } from '@/core/model/customer';
+import { sameId } from '@/core/model/id';
 import type { SceneProps } from '@/core/navigation/scenes';
 import type { Refusal } from '@/core/session/customer';
 import { deleteAccount } from '@/core/session/leaving';
 import type { AppState } from '@/core/state/app-state';
 import { themed } from '@/core/theme';
 import { useLastCustomer } from '@/features/account/last-customer';
-import { Problem } from '@/features/sign-in/blocks';
+import { numberTaken, Problem, savingFailed } from '@/features/sign-in/blocks';
 import { useFormScroll } from '@/features/sign-in/fields';
 import { dialogs } from '@/platform/dialogs';
+import { useBack } from '@/ui/back';
 import { FormScreen } from '@/ui/form';
 import { useLifetime } from '@/ui/lifetime';
 import { type HeaderThemes, PageHeader, useScroll } from '@/ui/page';
@@ -26,10 +29,7 @@ type Props = ConnectedProps<typeof connector> & SceneProps<'customerDetails'>;
 /** Milliseconds for which the screen stays after saving. */
 const afterSaving = 1000;
 
-const refusalText = (refusal: Refusal) =>
-  refusal === 'INVALID_CUSTOMER_ACTION'
-    ? 'An account using this phone number already exists'
-    : 'Something went wrong. Please check your internet connection and try again.';
+const refusalText = (refusal: Refusal) => (refusal === 'INVALID_CUSTOMER_ACTION' ? numberTaken : savingFailed);
 
 /** The customer changes their details and their password, or deletes their account. */
 function Profile({ user: stored, close }: Props) {
@@ -39,8 +39,17 @@ function Profile({ user: stored, close }: Props) {
   const user = useLastCustomer(stored, step === 'deleting');
   const details = useDetails(user);
   const password = usePasswordChange();
+  // Whoever left now wouldn't learn whether the account is gone.
+  useBack(() => false, step === 'deleting');
   const scroll = useScroll();
   const { body, toTop, toEnd } = useFormScroll();
+
+  // The fields hold the details of whoever opened it, and would be saved as the next customer's.
+  const [owner] = useState(customerId(stored));
+  const isAnothers = stored !== false && !sameId(stored.id, owner);
+  useEffect(() => {
+    if (isAnothers) close();
+  }, [isAnothers, close]);
 
   const onBack = () => {
     Keyboard.dismiss();

@@ -2,6 +2,7 @@ import React from 'react';
 import { Keyboard, LayoutAnimation } from 'react-native';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { SignUpPromptReason } from '@/core/model/customer';
+import { kioskStay } from '@/core/session/kiosk';
 import { signOut } from '@/core/session/sign-in';
 import { setVerifiedNumber } from '@/core/state/actions';
 import { store } from '@/core/state/store';
@@ -71,9 +72,12 @@ export class SignUpModal extends React.Component<Props, State> {
     this.isRunning = true;
     Keyboard.dismiss();
     this.setState({ busy, failure: null });
+    const stay = kioskStay();
     const outcome = await step();
     this.isRunning = false;
-    if (outcome === 'done') return afterwards?.();
+    if (outcome === 'done' && afterwards) return afterwards();
+    // The kiosk has gone home meanwhile, and the next customer would order on this account.
+    if (outcome === 'done') return void (stay.ended && signOut());
     const failure = typeof outcome === 'string' ? null : outcome;
     this.setState({ busy: null, failure, showFacebookEmailError: outcome === 'no-email' });
   }

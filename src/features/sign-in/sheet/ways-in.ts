@@ -51,7 +51,8 @@ export async function socialLogin(provider: Provider, proven?: ProvenNumber): Pr
   const identity = await auth.identify(provider);
   if (identity === 'cancelled') return 'left';
   if (typeof identity === 'string') return identity === 'no-email' ? identity : refused;
-  if (identity.names) store.dispatch(setTempUserDetails(identity.names));
+  // The same holds for the names that Apple gave for somebody else.
+  store.dispatch(setTempUserDetails(identity.names ?? null));
 
   const entry = await signIn(() => auth.signInWith(identity));
   if (entry === 'customer') return 'done';
