@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { knowsTheApp } from '../../../e2e/sandbox';
 import { type Measure, median, ms, newPhone, returnToHome, slowDown, slower, startOrder, timeFromTap } from '../device';
 
 const rows = 40;
@@ -34,18 +35,21 @@ async function timeTyping(page: Page, label: string, text: string) {
 /** A note makes each burger a row of its own. */
 async function fillCart(page: Page) {
   await page.getByRole('tab', { name: 'Burgers' }).click();
+  await page.waitForTimeout(1500);
   for (let row = 1; row <= rows; row += 1) {
-    await page.getByText('The Tobbin', { exact: true }).click();
+    await page.getByLabel(/^The Tobbin, /).first().click();
     await page.getByRole('textbox', { name: 'Notes' }).fill(`For guest ${row}`);
     await press(page, 'Add to order');
     if (row === 1) await press(page, 'No thanks');
-    await page.getByRole('dialog').waitFor({ state: 'detached' });
+    await page.getByRole('dialog', { name: 'The Tobbin' }).waitFor({ state: 'detached' });
   }
 }
 
 export const measure: Measure = async (browser) => {
   const phone = await newPhone(browser);
   const { page } = phone;
+  // The cart's hint would lie beneath the meal's sheet, out of reach.
+  await knowsTheApp(page);
   await returnToHome(page);
   await startOrder(page);
   await fillCart(page);
