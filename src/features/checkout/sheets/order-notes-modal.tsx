@@ -11,49 +11,58 @@ const maxLength = 120;
 
 export function OrderNotesModal({ orderNotes, onSave, closeModal }: Props) {
   const sheet = useRef<SheetHandle>(null);
-  const [notes, setNotes] = useState(orderNotes);
-  const [refusedKeys, setRefusedKeys] = useState(0);
-  const onKeyPress = ({ nativeEvent }: TextInputKeyPressEvent) => {
-    if (notes.length >= maxLength && nativeEvent.key !== 'Backspace') setRefusedKeys(refusedKeys + 1);
-  };
-  const typing = { multiline: true, maxLength, value: notes, onChangeText: setNotes, onKeyPress };
-  const save = () => {
+  const save = (notes: string) => {
     onSave(notes.trim());
     sheet.current?.close();
   };
-
   return (
     <Sheet ref={sheet} onClosed={closeModal}>
       <Sheet.Body bounces={false}>
         <Sheet.Title style={themed(['content_modal,title_text', 'order_notes_modal,title_text'])}>
           Order notes
         </Sheet.Title>
-        <View style={themed('content_modal,form_container', styles.form)}>
-          <Field
-            {...typing}
-            boxed
-            counted
-            refusedKeys={refusedKeys}
-            label="Notes"
-            placeholder="e.g. extra instructions for your order or info about allergen requirements"
-            returnKeyType="done"
-            styles={{
-              box: themed('order_notes_modal,notes,container', styles.box),
-              input: themed('order_notes_modal,notes,text'),
-              labelBox: themed('order_notes_modal,label_container'),
-              counterBox: themed('order_notes_modal,character_count_container'),
-            }}
-          />
-          <TextInput
-            {...typing}
-            aria-label="Note"
-            placeholder="Add a note..."
-            style={themed('order_notes_modal,notes,text_alt', styles.plain)}
-          />
-        </View>
+        <NotesForm orderNotes={orderNotes} onSave={save} />
       </Sheet.Body>
-      <Sheet.Action parent="product_modal" title="Save notes" onPress={save} />
     </Sheet>
+  );
+}
+
+/** It holds the text, so that a key doesn't draw the sheet again. */
+function NotesForm({ orderNotes, onSave }: Omit<Props, 'closeModal'>) {
+  const [notes, setNotes] = useState(orderNotes);
+  const [refusedKeys, setRefusedKeys] = useState(0);
+  const onKeyPress = ({ nativeEvent }: TextInputKeyPressEvent) => {
+    if (notes.length >= maxLength && nativeEvent.key !== 'Backspace') setRefusedKeys(refusedKeys + 1);
+  };
+  const typing = { multiline: true, maxLength, value: notes, onChangeText: setNotes, onKeyPress };
+
+  return (
+    <>
+      <View style={themed('content_modal,form_container', styles.form)}>
+        <Field
+          {...typing}
+          boxed
+          counted
+          refusedKeys={refusedKeys}
+          label="Notes"
+          placeholder="e.g. extra instructions for your order or info about allergen requirements"
+          returnKeyType="done"
+          styles={{
+            box: themed('order_notes_modal,notes,container', styles.box),
+            input: themed('order_notes_modal,notes,text'),
+            labelBox: themed('order_notes_modal,label_container'),
+            counterBox: themed('order_notes_modal,character_count_container'),
+          }}
+        />
+        <TextInput
+          {...typing}
+          aria-label="Note"
+          placeholder="Add a note..."
+          style={themed('order_notes_modal,notes,text_alt', styles.plain)}
+        />
+      </View>
+      <Sheet.Action parent="product_modal" title="Save notes" onPress={() => onSave(notes)} />
+    </>
   );
 }
 
