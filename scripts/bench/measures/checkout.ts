@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { knowsTheApp } from '../../../e2e/sandbox';
+import { expect, knowsTheApp } from '../../../e2e/sandbox';
 import { type Measure, median, ms, newPhone, returnToHome, slowDown, slower, startOrder, timeFromTap } from '../device';
 
 const rows = 40;
@@ -36,9 +36,17 @@ async function timeTyping(page: Page, label: string, text: string) {
 async function fillCart(page: Page) {
   await page.getByRole('tab', { name: 'Burgers' }).click();
   await page.waitForTimeout(1500);
+  const note = page.getByRole('textbox', { name: 'Notes' });
   for (let row = 1; row <= rows; row += 1) {
-    await page.getByLabel(/^The Tobbin, /).first().click();
-    await page.getByRole('textbox', { name: 'Notes' }).fill(`For guest ${row}`);
+    // The menu takes no tap so soon after the last one.
+    await expect(async () => {
+      if (!(await note.isVisible()))
+        await page
+          .getByLabel(/^The Tobbin, /)
+          .first()
+          .click({ timeout: 3000 });
+      await note.fill(`For guest ${row}`, { timeout: 3000 });
+    }).toPass({ timeout: 30_000 });
     await press(page, 'Add to order');
     if (row === 1) await press(page, 'No thanks');
     await page.getByRole('dialog', { name: 'The Tobbin' }).waitFor({ state: 'detached' });
