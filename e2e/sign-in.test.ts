@@ -29,6 +29,10 @@ test.describe('at the first start', () => {
     await typeTextedCode(page);
 
     await button(page, 'Create account with email').click();
+    await field(page, 'First name').waitFor();
+    // Back doesn't cost the proof of the number.
+    await page.goBack();
+    await button(page, 'Create account with email').click();
     await field(page, 'First name').fill('Ivy');
     await field(page, 'Last name').pressSequentially('van Dyke');
     await field(page, 'Email address').fill('ivy@example.com');

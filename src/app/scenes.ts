@@ -100,7 +100,7 @@ export const scenes: SceneTable = {
   ),
 
   // Account
-  account: loadedLater(async () => (await import('@/features/account')).AccountDrawer),
+  account: loadedLater(async () => (await import('@/features/account')).AccountModal),
   customerDetails: loadedLater(async () => (await import('@/features/account')).CustomerDetails),
   notifications: loadedLater(async () => (await import('@/features/account')).Notifications),
   notificationPreferences: loadedLater(async () => (await import('@/features/account')).NotificationPreferences),

@@ -17,7 +17,7 @@ export async function takeStep(step: Step): Promise<boolean> {
     case 'verification': {
       const from = step.to === 'verification' ? step.to : undefined;
       const by = isAtCheckout ? 'phone' : 'sheet';
-      return Boolean(await signInFirst('PROMOTIONS', { from, by, absentCounts: 'number' }));
+      return Boolean(await signInFirst('PROMOTIONS', { from, by }));
     }
     case 'cart':
       store.dispatch(filterOrderItems(step.cart));

@@ -1,4 +1,4 @@
-export { AccountDrawer } from './drawer/account-drawer';
+export { AccountModal } from './drawer/account-modal';
 export { NotificationPreferences } from './notifications/notification-preferences';
 export { Notifications } from './notifications/notifications';
 export { CustomerDetails } from './profile/customer-details';

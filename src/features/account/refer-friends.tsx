@@ -15,15 +15,15 @@ import { Touchable } from '@/ui/touchable';
 
 const connector = connect(({ company, user }: AppState) => ({
   program: company?.referral_program,
-  code: user ? (user.referral_code ?? '') : '',
+  referralCode: user ? (user.referral_code ?? '') : '',
 }));
 
 /** The brand's reward for bringing a friend, and the customer's code for it. */
-function Referral({ program, code, close }: ConnectedProps<typeof connector> & SceneProps<'referFriends'>) {
+function Referral({ program, referralCode, close }: ConnectedProps<typeof connector> & SceneProps<'referFriends'>) {
   const shareCode = () => {
     if (!program?.share_message) return;
     dialogs
-      .share({ message: invitation(program.share_message, code), title: '$15 credit is yours!' })
+      .share({ message: invitation(program.share_message, referralCode), title: '$15 credit is yours!' })
       .catch(({ message }: Error) => dialogs.alert(message));
   };
   return (
@@ -36,11 +36,11 @@ function Referral({ program, code, close }: ConnectedProps<typeof connector> & S
           <Text style={styles.label}>YOUR REFERRAL CODE</Text>
           <View style={styles.box}>
             <Text selectable style={type.title}>
-              {code}
+              {referralCode}
             </Text>
           </View>
         </View>
-        <Button title="Invite Friends" disabled={!code} onPress={shareCode} />
+        <Button title="Invite Friends" disabled={!referralCode} onPress={shareCode} />
         <Touchable role="link" onPress={() => openThemeLink('referral_terms')} style={styles.terms}>
           <Text style={styles.termsText}>View Terms & Conditions</Text>
         </Touchable>

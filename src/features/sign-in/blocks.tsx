@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { Refusal } from '@/core/session/customer';
 import { themed, themeImage } from '@/core/theme';
 import { openAppTerms } from '@/core/theme/links';
 import { device } from '@/platform/device';
@@ -96,6 +97,8 @@ export const Fields = ({ children, themes = [] }: LineProps) => (
 export const savingFailed = 'Something went wrong. Please check your internet connection and try again.';
 
 export const numberTaken = 'An account using this phone number already exists';
+
+export const refusalText = (refusal: Refusal) => (refusal === 'INVALID_CUSTOMER_ACTION' ? numberTaken : savingFailed);
 
 /** What went wrong that is about no single field. */
 export const Problem = ({ text, of = 'signup_modal' }: { text?: string | null; of?: string }) =>

@@ -8,7 +8,7 @@ import { store } from '@/core/state/store';
 import { themed } from '@/core/theme';
 import { type FieldHandle, type FieldProps, useChecked } from '@/ui/form';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
-import { Fields, Foot, FormButton, Line, numberTaken, PlainHeader, Problem, plainThemes, savingFailed } from './blocks';
+import { Fields, Foot, FormButton, Line, numberTaken, PlainHeader, Problem, plainThemes, refusalText } from './blocks';
 import { askedOf, type Detail, eachDetail, openingDetails, saveDetails } from './details';
 import { CheckedField, useFormScroll, useName } from './fields';
 
@@ -112,8 +112,9 @@ function DetailsForm({ opening, asked, isGuest, title, updatingUser, refusal, on
   });
   const isReady = shown.every((detail) => texts[detail].passes && entered[detail] !== '');
 
+  const isNumberTaken = refusal === 'INVALID_CUSTOMER_ACTION';
   const own = (detail: Detail): Partial<FieldProps> => {
-    if (detail === 'mobile' && refusal === 'INVALID_CUSTOMER_ACTION')
+    if (detail === 'mobile' && isNumberTaken)
       return { error: numberTaken, invalid: true, styles: { error: themed('signup_modal,error_text') } };
     if (detail !== 'email') return {};
     const label = 'form_input,label_container_top_half';
@@ -139,7 +140,7 @@ function DetailsForm({ opening, asked, isGuest, title, updatingUser, refusal, on
           ))}
         </Fields>
       </Sheet.Body>
-      {refusal && refusal !== 'INVALID_CUSTOMER_ACTION' && <Problem text={savingFailed} />}
+      {refusal && !(isNumberTaken && shown.includes('mobile')) && <Problem text={refusalText(refusal)} />}
       <FormButton
         parent="checkout"
         theme="signup_modal,signin_button_container"

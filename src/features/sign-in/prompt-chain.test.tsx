@@ -118,6 +118,14 @@ test('a customer’s record never gets "N/A", and a number that is taken keeps t
   expect(close.mock.calls).toEqual([[{ last: 'details', contact: { ...notCollected, mobile: ada.phone } }]]);
 });
 
+test('a number that is taken is told of also where the order type doesn’t ask for it', async () => {
+  restore(ada, ['first_name']);
+  jest.mocked(api.updateCustomer).mockResolvedValue('INVALID_CUSTOMER_ACTION');
+  await open({ step: 'details', contact: notCollected });
+  await press('Save details');
+  expect(screen.getByRole('alert').textContent).toMatch(/phone number already exists/);
+});
+
 test.each(['details', 'verification'] as const)('the step "%s" goes with its customer', async (step) => {
   restore(ada);
   await open({ step });

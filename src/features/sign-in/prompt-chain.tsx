@@ -52,7 +52,7 @@ export class PromptChain extends React.Component<SceneProps<'signUp'>, State> {
     const { reason, by, contact, freeOrder, close } = this.props;
     const { step } = this.state;
     if (step === 'verification')
-      return <VerifyMobileModal promptedBy={reason} onVerified={() => this.goOn(step)} closeModal={this.leave} />;
+      return <VerifyMobileModal promptedBy={reason} onUserSignedIn={() => this.goOn(step)} closeModal={this.leave} />;
     if (step === 'details')
       return (
         <CustomerDetailsModal

@@ -21,15 +21,15 @@ import { NotificationsPage } from './page';
 
 const connector = connect(({ user }: AppState) => ({
   isGuest: !user,
-  allowsMarketing: user ? Boolean(user.allows_marketing) : false,
+  emailPermission: user ? Boolean(user.allows_marketing) : false,
 }));
 
 type Props = ConnectedProps<typeof connector> & SceneProps<'notificationPreferences'>;
 
 /** What the customer wants to hear about. Both switches show what holds, not what was asked for. */
-function Preferences({ isGuest, allowsMarketing, close }: Props) {
+function Preferences({ isGuest, emailPermission, close }: Props) {
   const updateEmailPreference = () =>
-    void withLoader(() => changeCustomer({ allows_marketing: !allowsMarketing }), { transparent: true });
+    void withLoader(() => changeCustomer({ allows_marketing: !emailPermission }), { transparent: true });
   return (
     <NotificationsPage title="Notifications" backTheme="rewards_hub,back_button,image,container" onBack={close}>
       <View style={styles.rows}>
@@ -42,7 +42,7 @@ function Preferences({ isGuest, allowsMarketing, close }: Props) {
         <Row
           title="Email notifications"
           description={`Send me updates from ${device.appName} with fresh news and promos`}
-          on={allowsMarketing}
+          on={emailPermission}
           onPress={isGuest ? undefined : updateEmailPreference}
         />
       </View>
@@ -54,18 +54,18 @@ export const NotificationPreferences = connector(Preferences);
 
 /** The permission is the system's: it is changed in the settings, and read again when the customer comes back. */
 function PushRow() {
-  const [granted, setGranted] = useState(false);
+  const [notificationPermission, setPermission] = useState(false);
   useEffect(() => {
-    const check = () => push.hasPermission().then(setGranted, () => setGranted(false));
-    void check();
-    return appState.subscribe((state) => state === 'active' && check());
+    const checkPermissions = () => push.hasPermission().then(setPermission, () => setPermission(false));
+    void checkPermissions();
+    return appState.subscribe((state) => state === 'active' && checkPermissions());
   }, []);
   return (
     <Row
       title="Push notifications (recommended)"
       description="Get order status notifications, updates related to your account, and exclusive promos"
       look="notifications,preferences,button,container"
-      on={granted}
+      on={notificationPermission}
       onPress={() => links.openSettings().catch(() => console.warn('cannot open settings'))}
     />
   );

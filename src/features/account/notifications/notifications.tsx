@@ -33,7 +33,7 @@ async function fetchMessages() {
 export function Notifications({ close }: SceneProps<'notifications'>) {
   useNewTheme();
   const { items, retry } = useFetched<InboxMessage>(fetchMessages);
-  const [opened, setOpened] = useState<PushMessageData | null>(null);
+  const [selectedNotification, selectNotification] = useState<PushMessageData | null>(null);
   const scroll = useScroll();
   return (
     <>
@@ -48,13 +48,13 @@ export function Notifications({ close }: SceneProps<'notifications'>) {
           onRetry={retry}
           empty={<NoMessages />}
           loadingColorKey="order_history,loading_color"
-          renderItem={({ item }) => <MessageRow message={item} onPress={() => setOpened(item.data)} />}
+          renderItem={({ item }) => <MessageRow message={item} onPress={() => selectNotification(item.data)} />}
           ItemSeparatorComponent={Band}
           {...scroll.scrolling}
           contentContainerStyle={themed('notifications,scroll_container', styles.list)}
         />
       </NotificationsPage>
-      {opened && <Notification data={opened} onClose={() => setOpened(null)} />}
+      {selectedNotification && <Notification data={selectedNotification} onClose={() => selectNotification(null)} />}
     </>
   );
 }

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { StatusBarStyle } from 'react-native';
 import { customerId, type SignedInCustomer } from '@/core/model/customer';
+import { sameId } from '@/core/model/id';
 import { offersDelivery, siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import { checkIn, checkOut } from '@/core/session/counter';
@@ -73,7 +74,7 @@ function Page({ user: stored, company, statuses, site, delivers, leave, startOrd
     if ((await navigation.ask('code', { from: 'account' })) === 'order') startOrder();
   };
 
-  const status = user ? statuses.find(({ id }) => id === user.status_id) : undefined;
+  const status = user ? statuses.find(({ id }) => sameId(id, user.status_id)) : undefined;
   return (
     <Frame
       user={user}

@@ -10,7 +10,7 @@ import { deleteAccount } from '@/core/session/leaving';
 import type { AppState } from '@/core/state/app-state';
 import { themed } from '@/core/theme';
 import { useLastCustomer } from '@/features/account/last-customer';
-import { numberTaken, Problem, savingFailed } from '@/features/sign-in/blocks';
+import { Problem, refusalText } from '@/features/sign-in/blocks';
 import { useFormScroll } from '@/features/sign-in/fields';
 import { dialogs } from '@/platform/dialogs';
 import { useBack } from '@/ui/back';
@@ -28,8 +28,6 @@ type Props = ConnectedProps<typeof connector> & SceneProps<'customerDetails'>;
 
 /** Milliseconds for which the screen stays after saving. */
 const afterSaving = 1000;
-
-const refusalText = (refusal: Refusal) => (refusal === 'INVALID_CUSTOMER_ACTION' ? numberTaken : savingFailed);
 
 /** The customer changes their details and their password, or deletes their account. */
 function Profile({ user: stored, close }: Props) {

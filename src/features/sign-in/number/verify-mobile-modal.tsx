@@ -15,7 +15,7 @@ import { CountryPicker, DialCode } from './country-picker';
 import { NumberProof } from './proof';
 import { forCustomer } from './steps';
 
-type Props = { promptedBy?: SignUpPromptReason; onVerified: () => void; closeModal: () => void };
+type Props = { promptedBy?: SignUpPromptReason; onUserSignedIn: () => void; closeModal: () => void };
 
 type State = { dialling: Dialling; showPicker: boolean };
 
@@ -31,7 +31,7 @@ export class VerifyMobileModal extends React.Component<Props, State> {
   state: State = { dialling: diallingAt(selectedSite()), showPicker: false };
   private sheet = React.createRef<SheetHandle>();
   private proof = new NumberProof(
-    forCustomer(() => this.sheet.current?.close(this.props.onVerified)),
+    forCustomer(() => this.sheet.current?.close(this.props.onUserSignedIn)),
     () => this.forceUpdate(),
   );
 
@@ -73,7 +73,7 @@ function Views({ proof, reason, dialling, openPicker }: ViewsProps) {
   const { busy, error, sentTo } = proof.state;
   if (sentTo) return <CodeView proof={proof} />;
 
-  const send = () => {
+  const verifyMobile = () => {
     if (!isFilled(mobile)) return;
     Keyboard.dismiss();
     proof.send({ local: mobile.value, international: internationalMobile(mobile.value) });
@@ -89,29 +89,29 @@ function Views({ proof, reason, dialling, openPicker }: ViewsProps) {
             kind="phone"
             autoFocus
             text={mobile}
-            onSubmitEditing={send}
+            onSubmitEditing={verifyMobile}
             before={<DialCode {...dialling} textTheme="form_input,input_text" onPress={openPicker} />}
           />
         </Fields>
       </Sheet.Body>
       <Problem text={error} />
-      <Sheet.Action title="Send code" disabled={!isFilled(mobile)} loading={busy !== null} onPress={send} />
+      <Sheet.Action title="Send code" disabled={!isFilled(mobile)} loading={busy !== null} onPress={verifyMobile} />
     </>
   );
 }
 
 function CodeView({ proof }: { proof: NumberProof }) {
   const field = useRef<FieldHandle>(null);
-  const [code, setCode] = useState('');
+  const [mobileCode, setCode] = useState('');
   const { busy, error } = proof.state;
   useEffect(() => {
     if (!busy) field.current?.focus();
   }, [busy]);
 
-  const check = () => {
-    if (!validateCode(code)) return;
+  const confirmCode = () => {
+    if (!validateCode(mobileCode)) return;
     Keyboard.dismiss();
-    void proof.check(code);
+    void proof.check(mobileCode);
   };
   return (
     <>
@@ -121,9 +121,9 @@ function CodeView({ proof }: { proof: NumberProof }) {
           <CodeField
             ref={field}
             label="Code"
-            value={code}
+            value={mobileCode}
             onChangeText={setCode}
-            onSubmitEditing={check}
+            onSubmitEditing={confirmCode}
             style={themed('customer_verify_modal,code_input_container')}
             styles={{
               cellBox: themed('customer_verify_modal,code_input_cell_container'),
@@ -136,7 +136,12 @@ function CodeView({ proof }: { proof: NumberProof }) {
         <Problem text={error} of="mobile_verify_modal" />
         <TextButton title="Resend code" onPress={proof.giveUp} />
       </Sheet.Body>
-      <Sheet.Action title="Check code" disabled={!validateCode(code)} loading={busy !== null} onPress={check} />
+      <Sheet.Action
+        title="Check code"
+        disabled={!validateCode(mobileCode)}
+        loading={busy !== null}
+        onPress={confirmCode}
+      />
     </>
   );
 }

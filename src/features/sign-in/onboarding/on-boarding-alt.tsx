@@ -88,7 +88,8 @@ export class OnBoardingAlt extends React.Component<Props, State> {
     const { closeModal, completeOnboarding } = this.props;
     const { step, dialling, proven } = this.state;
     const { sentTo } = this.proof.state;
-    const isFirstStart = !closeModal;
+    const basicFlow = closeModal !== undefined;
+    const forced = isTruthy('onboarding,force_signup');
     const asksNumber = (step === 'number' || step === 'country') && !sentTo;
     return (
       <Stage isLeaving={step === 'leaving'} onClose={closeModal && (() => this.leave(closeModal))}>
@@ -98,7 +99,7 @@ export class OnBoardingAlt extends React.Component<Props, State> {
             proof={this.proof}
             dialling={dialling}
             openPicker={() => this.setState({ step: 'country' })}
-            onSkip={isFirstStart ? this.skipNumber : undefined}
+            onSkip={basicFlow ? undefined : this.skipNumber}
           />
         )}
         {step === 'country' && (
@@ -109,7 +110,7 @@ export class OnBoardingAlt extends React.Component<Props, State> {
           <SignUpModal
             proven={proven}
             onUserSignedIn={this.afterSignUp}
-            onSkip={isFirstStart && !isTruthy('onboarding,force_signup') ? this.afterSignUp : undefined}
+            onSkip={basicFlow || forced ? undefined : this.afterSignUp}
             closeModal={this.toNumber}
           />
         )}

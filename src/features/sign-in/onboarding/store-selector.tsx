@@ -28,14 +28,14 @@ const connector = connect(({ sites, user }: AppState) => ({ sites, isSignedIn: u
 
 type Props = ConnectedProps<typeof connector> & { onChosen: () => void; onClose: () => void };
 
-type State = { userCoords: Position | null; searchText: string; tapped: Id | null; changingSite: boolean };
+type State = { userCoords: Position | null; searchText: string; siteSelectedInList: Id | null; changingSite: boolean };
 
 const matches = ({ name, address, city }: Site, text: string) =>
   text === '' || [name, address, city].some((each) => each?.toLowerCase().includes(text.toLowerCase()));
 
 /** The last step of a first start: the customer chooses their own store. */
 class StoreSelector extends React.Component<Props, State> {
-  state: State = { userCoords: null, searchText: '', tapped: null, changingSite: false };
+  state: State = { userCoords: null, searchText: '', siteSelectedInList: null, changingSite: false };
   private life = new Lifetime();
 
   async componentDidMount() {
@@ -48,7 +48,7 @@ class StoreSelector extends React.Component<Props, State> {
 
   private tap = ({ id }: Site) => {
     LayoutAnimation.easeInEaseOut();
-    this.setState({ tapped: id });
+    this.setState({ siteSelectedInList: id });
   };
 
   private choose = async (site: Site) => {
@@ -59,7 +59,7 @@ class StoreSelector extends React.Component<Props, State> {
   };
 
   render() {
-    const { userCoords, searchText, tapped, changingSite } = this.state;
+    const { userCoords, searchText, siteSelectedInList, changingSite } = this.state;
     const sites = nearestFirst(this.props.sites, userCoords).filter((site) => matches(site, searchText));
     return (
       <Sheet tall maxHeight={1} draggable={false} busy={changingSite} styles={sheet} onClosed={this.props.onClose}>
@@ -67,7 +67,7 @@ class StoreSelector extends React.Component<Props, State> {
         {this.props.isSignedIn && <AskInView ask={() => signInFirst()} />}
         <StepHeader title="Select your local" />
         <StepLine>So we can tailor your ordering experience.</StepLine>
-        <Search text={searchText} onChange={(text) => this.setState({ searchText: text, tapped: null })} />
+        <Search text={searchText} onChange={(text) => this.setState({ searchText: text, siteSelectedInList: null })} />
         <List
           items={sites}
           extraData={this.state}
@@ -80,7 +80,7 @@ class StoreSelector extends React.Component<Props, State> {
             <StoreRow
               site={site}
               distance={distanceText(userCoords, site)}
-              isTapped={tapped !== null && sameId(site.id, tapped)}
+              isTapped={siteSelectedInList !== null && sameId(site.id, siteSelectedInList)}
               changingSite={changingSite}
               onTap={() => this.tap(site)}
               onChoose={() => this.choose(site)}

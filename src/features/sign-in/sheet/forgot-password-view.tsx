@@ -5,19 +5,19 @@ import { Field, useChecked } from '@/ui/form';
 import { Sheet } from '@/ui/sheet';
 import type { FormProps } from './form';
 
-type Props = FormProps & { isSent: boolean; onSubmit: (email: string) => void };
+type Props = FormProps & { resetEmailSent: boolean; onSubmit: (email: string) => void };
 
 const confirmation = (email: string) =>
   `An email has been sent to ${email} with instructions on how to reset your password.\n\nIf you do not receive an email within the next few minutes please check your details and try again.`;
 
-export function ForgotPasswordView({ isSent, busy, failure, onSubmit, onBack }: Props) {
+export function ForgotPasswordView({ resetEmailSent, busy, failure, onSubmit, onBack }: Props) {
   const email = useChecked('', validateEmail);
   const submit = () => isFilled(email) && onSubmit(email.value);
   return (
     <>
       <BackHeader title="Forgot Password" theme="signup_modal,forgot_password_header" onBack={onBack} />
       <Sheet.Body>
-        {isSent ? (
+        {resetEmailSent ? (
           <Line>{confirmation(email.value)}</Line>
         ) : (
           <>

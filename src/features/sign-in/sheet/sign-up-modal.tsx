@@ -9,6 +9,7 @@ import { store } from '@/core/state/store';
 import { SkipBar, signUpThemes } from '@/features/sign-in/blocks';
 import type { ProvenNumber } from '@/features/sign-in/number/steps';
 import type { Provider } from '@/platform/auth/contract';
+import { OnBack } from '@/ui/back';
 import { MessageModal, Sheet, type SheetHandle } from '@/ui/sheet';
 import { StatusBarLook } from '@/ui/status-bar';
 import { CreateAccountView } from './create-account-view';
@@ -84,6 +85,12 @@ export class SignUpModal extends React.Component<Props, State> {
 
   private back = () => this.show('sign-in');
 
+  /** It does what the view's arrow does: closing the sheet would cost a number that was proven. */
+  private onBackKey = () => {
+    if (!this.state.busy) this.back();
+    return false;
+  };
+
   render() {
     const { closeModal, onSkip } = this.props;
     const { view, busy, showFacebookEmailError } = this.state;
@@ -99,6 +106,7 @@ export class SignUpModal extends React.Component<Props, State> {
           onClosed={closeModal}
         >
           {this.renderView()}
+          {!isFirstView && <OnBack leave={this.onBackKey} />}
           {isFirstView && onSkip && <SkipBar onPress={() => this.sheet.current?.close(onSkip)} />}
         </Sheet>
         {showFacebookEmailError && (
@@ -128,7 +136,7 @@ export class SignUpModal extends React.Component<Props, State> {
       return (
         <ForgotPasswordView
           {...form}
-          isSent={view === 'reset-sent'}
+          resetEmailSent={view === 'reset-sent'}
           onSubmit={(email) =>
             this.run(
               'form',

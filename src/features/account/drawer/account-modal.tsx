@@ -11,7 +11,7 @@ import { colours } from '@/ui/look';
 import { dragHandlers, openness, slide, slideIn } from './slide';
 
 /** The account page as a panel that comes from the left. */
-export function AccountDrawer({ close }: SceneProps<'account'>) {
+export function AccountModal({ close }: SceneProps<'account'>) {
   const { width } = useWindowDimensions();
   const box = useRef<View>(null);
   // A mouse that drags a row along would press it when it lets go.
