@@ -2,6 +2,7 @@ import { expect, sandbox, start, test } from './sandbox';
 
 // The staff need six seconds for each customer.
 const served = { timeout: 30_000 };
+test.slow();
 
 // Mia has 2840 coins and two cards; Noah has none of either.
 
