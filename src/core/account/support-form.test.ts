@@ -1,7 +1,5 @@
 import type { OrderHistoryEntry } from '@/core/model/order';
 import type { SupportFormDefinition, SupportFormInput } from '@/core/model/support';
-import { deviceTime } from '@/core/time/site-time';
-import { orderSummary } from './order-summary';
 import { answersOf, firstPage, listedForms, missingInputs, offeredOrders, pageOf, submission } from './support-form';
 
 const input = (id: string, page_index: number, type = 'text', required = false): SupportFormInput => ({
@@ -53,15 +51,7 @@ test.each([
   expect(submission(formOf({}), answers, user)).toEqual({ form_id: 3, inputs: [{ id: 'order', value: 9 }], customer });
 });
 
-const order = (id: number, type: string, own: object = {}) =>
-  ({
-    id,
-    time: deviceTime('2026-03-04 13:05').unix(),
-    order_status: 'COMPLETED',
-    site: { name: 'Fitzroy' },
-    order: { type, total_price: '24.5' },
-    ...own,
-  }) as OrderHistoryEntry;
+const order = (id: number, type: string) => ({ id, order: { type } }) as OrderHistoryEntry;
 
 test.each([
   [['delivery_order_select'], [3, 1]],
@@ -73,22 +63,4 @@ test.each([
   const orders = [order(1, 'delivery'), order(2, 'pickup'), order(3, 'delivery')];
   const inputs = types.map((type) => input(type, 0, type));
   expect(offeredOrders(orders, inputs).map(({ id }) => id)).toEqual(ids);
-});
-
-const to = (short_address: string) => ({
-  customer: { delivery_details: { short_address, address: '1 High St, Kew, Australia' } },
-});
-
-test.each([
-  ['delivery', to('1 High St'), 'Delivery to 1 High St', '$24.50 - Completed'],
-  ['delivery', to(''), 'Delivery to 1 High St, Kew', '$24.50 - Completed'],
-  ['in_store', { payment: { status: 'refunded' } }, 'In-store at Fitzroy', '$24.50 - Completed - Refunded'],
-  [
-    'table',
-    { payment: { status: 'partially_refunded' } },
-    'Pickup from Fitzroy',
-    '$24.50 - Completed - Partially Refunded',
-  ],
-])('an order of the type %s with %j', (type, own, where, state) => {
-  expect(orderSummary(order(1, type, own))).toEqual({ where, when: '4 Mar 2026 1:05pm', state });
 });

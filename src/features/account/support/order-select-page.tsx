@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import { orderSummary } from '@/core/account/order-summary';
 import { offeredOrders } from '@/core/account/support-form';
 import { api } from '@/core/backend';
 import type { Id } from '@/core/model/id';
 import type { OrderHistoryEntry } from '@/core/model/order';
 import type { SupportFormInput } from '@/core/model/support';
 import { navigation } from '@/core/navigation';
+import { orderTitle, outcomeText, placedAt } from '@/core/reorder/order-texts';
 import { store } from '@/core/state/store';
 import { themed } from '@/core/theme';
 import { Empty, List, useFetched, Waiting } from '@/ui/form';
@@ -53,7 +53,6 @@ export function OrderSelectPage({ inputs, sending, onPick }: Props) {
 type RowProps = { order: OrderHistoryEntry; isFirst: boolean; isLast: boolean; onPress: () => void };
 
 function OrderRow({ order, isFirst, isLast, onPress }: RowProps) {
-  const { where, when, state } = orderSummary(order);
   const paths = (layer: string) =>
     [layer, isFirst && `${layer}_first_item`, isLast && `${layer}_last_item`].flatMap((name) =>
       name ? `order_history,order_item,${name}` : [],
@@ -62,9 +61,9 @@ function OrderRow({ order, isFirst, isLast, onPress }: RowProps) {
     <Touchable onPress={onPress} style={themed(paths('container'), styles.row)}>
       <View style={themed(paths('inner_container'), styles.inner)}>
         <View style={styles.texts}>
-          <Text style={themed('support,button,text', type.strong)}>{where}</Text>
-          <Text style={themed('support,button,text', type.detail)}>{when}</Text>
-          <Text style={themed('support,button,text', type.detail)}>{state}</Text>
+          <Text style={themed('support,button,text', type.strong)}>{orderTitle(order)}</Text>
+          <Text style={themed('support,button,text', type.detail)}>{placedAt(order)}</Text>
+          <Text style={themed('support,button,text', type.detail)}>{outcomeText(order)}</Text>
         </View>
         <Icon name="angle-right" weight="light" style={themed('account_modal,button,arrow_icon', styles.arrow)} />
       </View>
