@@ -89,6 +89,7 @@ test('a double tap charges the default card once, and the order is followed', as
     order: [expect.anything(), expect.anything()],
   });
   expect(jest.mocked(navigation.open).mock.calls).toEqual([['orderStatusModal', { modalMode: true, order }]]);
+  expect(order).not.toHaveProperty('points_earned');
   expect(store.getState().orderItems).toEqual([]);
 });
 

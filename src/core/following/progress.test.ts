@@ -4,7 +4,7 @@ import { updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import type { Driver } from './driver';
 import { completionStates, progressOf } from './progress';
-import { readyTime } from './ready-time';
+import { renderETAText } from './ready-time';
 
 const pickup: OrderType = { id: 1, type: 'pickup' };
 const delivery: OrderType = { id: 2, type: 'other', based_on: 'delivery' };
@@ -48,6 +48,6 @@ test.each<['asap' | 'custom', string | null, string, string | undefined]>([
   ['asap', 'soon', '2024-03-09T12:55:00Z', undefined],
   ['asap', null, '2024-03-09T12:55:00Z', undefined],
 ])('ready time: %s, "%s", placed at %s', (orderTimeType, readyAt, serverTime, expected) => {
-  const ready = readyTime({ orderTimeType, readyAt, serverTime, timezone: 'Australia/Sydney' });
+  const ready = renderETAText({ orderTimeType, readyAt, serverTime, timezone: 'Australia/Sydney' });
   expect(ready && `${ready.time} ${ready.type}`).toBe(expected);
 });

@@ -7,7 +7,7 @@ export type ReadyTime = { time: string; type: string };
 type Timed = Pick<ActiveOrder, 'readyAt' | 'timezone' | 'serverTime' | 'orderTimeType'>;
 
 /** When the order is to be ready; nothing where the backend's text can't be read. */
-export function readyTime({ readyAt, timezone, serverTime, orderTimeType }: Timed): ReadyTime | undefined {
+export function renderETAText({ readyAt, timezone, serverTime, orderTimeType }: Timed): ReadyTime | undefined {
   if (orderTimeType !== 'asap' && orderTimeType !== 'custom') return undefined;
   const placed = siteTime(serverTime, timezone);
   const withoutWeekday = readyAt?.replace(/^\w+, /, '') ?? '';

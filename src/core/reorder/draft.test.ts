@@ -113,7 +113,7 @@ test('an order that costs nothing needs no provider', () => {
   expect(reorderRequest(draft).payment).toEqual({ method_id: 'free', type: 'free', amount: 0 });
 });
 
-test('the request has its subtotal after the discount, and no notes of items', () => {
+test('the request has its subtotal after the discount, and neither notes nor nested options', () => {
   const withBacon = line(burger, { notes: 'Rare' }, option(bacon));
   const request = reorderRequest(drafted(applied([withBacon, withBacon], tenth), { promotions: [tenth] }));
   expect(Object.keys(request)).toEqual(['site_id', 'customer', 'order', 'payment']);
@@ -131,4 +131,5 @@ test('the request has its subtotal after the discount, and no notes of items', (
     items: [expect.not.objectContaining({ notes: expect.anything() })],
     promotions: [{ id: 'tenth', number: 1, price: -3.8 }],
   });
+  expect(request.order.items[0].modifiers).toEqual([expect.not.objectContaining({ modifiers: [] })]);
 });

@@ -6,7 +6,7 @@ import type { OrderHistoryEntry, OrderItemRecord } from '@/core/model/order';
 import type { Site } from '@/core/model/site';
 import { find, lostSwaps } from './found';
 import { linesOf } from './lines';
-import { isSoldOut, listedProduct, setOf, shortagesOf, shownOptions } from './stock';
+import { filterHiddenModifierItems, isSoldOut, listedProduct, setOf, shortagesOf } from './stock';
 
 type Place = { menu: readonly Category[]; site: Site };
 
@@ -43,7 +43,7 @@ export const rowsOf = (entry: OrderHistoryEntry | undefined, { menu, site }: Pla
   (entry?.order?.items ?? []).flatMap((item) => {
     const product = listedProduct(item, menu);
     if (!product) return [];
-    const options = shownOptions(item, product).map((option) => ({
+    const options = filterHiddenModifierItems(item, product).map((option) => ({
       name: `${option.quantity < 0 ? 'No ' : ''}${plainText(option.name)}`,
       isStruck: !setOf(option, product) || isSoldOut(option, product, site.id),
     }));

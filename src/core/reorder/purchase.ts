@@ -33,15 +33,24 @@ export function reorderRequest(draft: ReorderDraft): OrderRequest {
       reorder: true,
       credits: 0,
       sub_total: roundNumber(exact(bill.subtotal - bill.percentageDiscounts)),
-      items: order.items.map(({ notes, ...item }) => item),
+      items: order.items.map(({ notes, ...item }) => ({
+        ...item,
+        modifiers: item.modifiers.map(({ modifiers, ...option }) => option),
+      })),
     },
     payment,
   };
 }
 
 function follow(draft: ReorderDraft, reply: PlacedOrder, sent: OrderPayload) {
+  const { points_earned, uber_id, order_tracking_url, ...same } = activeOrder(
+    orderOf(draft),
+    draft.standing,
+    draft.bill,
+    reply,
+  );
   const order: ActiveOrder = {
-    ...activeOrder(orderOf(draft), draft.standing, draft.bill, reply),
+    ...same,
     readyAtTime: reply.ready_at_time,
     // An earlier request that went out again was paid in its own way.
     totalOrderPrice: sent.order.total_price,

@@ -4,7 +4,7 @@ import { readAmount } from '@/core/model/money';
 import type { OrderHistoryEntry, OrderItemRecord, OrderModifierRecord } from '@/core/model/order';
 import { priceText } from '@/core/theme/price-text';
 import { refundStatus, wasDelivered } from './order-texts';
-import { listedProduct, shownOptions } from './stock';
+import { filterHiddenModifierItems, listedProduct } from './stock';
 
 export type ReceiptItem = {
   quantity: number;
@@ -26,7 +26,7 @@ export function receiptItem(item: OrderItemRecord, menu: readonly Category[]): R
   return {
     quantity,
     name: plainText(name),
-    options: shownOptions(item, listedProduct(item, menu)).flatMap((option) => [
+    options: filterHiddenModifierItems(item, listedProduct(item, menu)).flatMap((option) => [
       { text: optionText(option), isNested: false },
       ...(option.modifiers ?? []).map((nested) => ({ text: optionText(nested), isNested: true })),
     ]),

@@ -18,7 +18,7 @@ export const setOf = (option: OrderModifierRecord, product: Product | undefined)
   findById(product?.modifiers, option.modifier_list_id);
 
 /** An item's options, but for those that the brand lists nowhere. */
-export const shownOptions = (item: OrderItemRecord, product: Product | undefined) =>
+export const filterHiddenModifierItems = (item: OrderItemRecord, product: Product | undefined) =>
   (item.modifiers ?? []).filter(
     (option) => !isHiddenSet({ id: option.modifier_list_id, name: setOf(option, product)?.name ?? '' }),
   );

@@ -33,7 +33,7 @@ type Props = ConnectedProps<typeof connector> & SceneProps<'addAddressModal'>;
 type State = {
   position: Position | null;
   street: string;
-  searching: boolean;
+  showAddressSearch: boolean;
   objection: Objection | null;
   /** The address as the search gave it. */
   accepted: DeliveredAddress | null;
@@ -46,7 +46,7 @@ class AddAddressSheet extends React.Component<Props, State> {
   state: State = {
     position: null,
     street: '',
-    searching: false,
+    showAddressSearch: false,
     objection: null,
     accepted: null,
     notes: { unit: '', notes: '', name: '' },
@@ -76,7 +76,7 @@ class AddAddressSheet extends React.Component<Props, State> {
       accepted: { site, details },
       street: withUnit(details.shortAddress ?? '', { from: unit, to: '' }),
       notes: { ...notes, unit },
-      searching: false,
+      showAddressSearch: false,
       objection: null,
     }));
   };
@@ -93,9 +93,9 @@ class AddAddressSheet extends React.Component<Props, State> {
   };
 
   private renderStreet() {
-    const { position, street, searching, objection } = this.state;
+    const { position, street, showAddressSearch, objection } = this.state;
     const { site } = this.props;
-    if (searching && site)
+    if (showAddressSearch && site)
       return (
         <AddressValidator
           area={{ near: position ?? positionOf(site), country: site.country || 'au' }}
@@ -110,7 +110,7 @@ class AddAddressSheet extends React.Component<Props, State> {
         keepLabel
         label={streetLabel}
         value={street}
-        onPress={() => this.setState({ searching: true })}
+        onPress={() => this.setState({ showAddressSearch: true })}
         after={<Icon name="search" size={18} color={colours.inkSoft} style={styles.sign} />}
         styles={street ? addressFieldStyles() : { input: themed('address_modal,input,placeholder,text') }}
       />
@@ -118,7 +118,7 @@ class AddAddressSheet extends React.Component<Props, State> {
   }
 
   render() {
-    const { searching, accepted, notes, saving } = this.state;
+    const { showAddressSearch, accepted, notes, saving } = this.state;
     const { isSignedIn, close } = this.props;
     return (
       // As high as it can be, so that the field stays where it is while suggestions come and go.
@@ -126,14 +126,14 @@ class AddAddressSheet extends React.Component<Props, State> {
         <Sheet.Title style={themed(['content_modal,title_text', 'address_modal,title,text'])}>New address</Sheet.Title>
         <Sheet.Body contentContainerStyle={styles.form}>
           {this.renderStreet()}
-          {accepted && !searching && (
+          {accepted && !showAddressSearch && (
             <NotesFields values={notes} onChange={(notes) => this.setState({ notes })} unitOnly={!isSignedIn} />
           )}
           {saving && <Busy />}
         </Sheet.Body>
         <Sheet.Action
           title="Save"
-          disabled={!accepted || searching}
+          disabled={!accepted || showAddressSearch}
           loading={saving && isSignedIn}
           onPress={this.save}
         />

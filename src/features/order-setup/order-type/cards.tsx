@@ -23,7 +23,8 @@ function Sign({ asset, theme }: { asset: string; theme: string }) {
 
 type SiteCardProps = {
   site: Site;
-  orderType: OrderType /** None where there is no other site. */;
+  orderType: OrderType;
+  /** None where there is no other site. */
   onChange?: () => void;
 };
 

@@ -93,7 +93,7 @@ class OrderTypeSheet extends React.Component<Props> {
     if (!this.life.ended) this.live.set({ notice: change });
   }
 
-  private askSite = async () => {
+  private showSiteList = async () => {
     const { orderType, address } = this.draft;
     const forDelivery = isDelivery(orderType) && isTruthy('store_selection_for_delivery');
     const site = await navigation.ask('siteSelector', forDelivery ? { forDeliveryTo: address } : {}, this.life);
@@ -123,7 +123,7 @@ class OrderTypeSheet extends React.Component<Props> {
 
   private leave = (answer: 'saved' | 'reorder') => this.sheet.current?.close(() => this.props.close(answer));
 
-  private reorder = () => this.leave('reorder');
+  private openReorder = () => this.leave('reorder');
 
   private cancel = async () => {
     await dropDraft(this.draft);
@@ -144,7 +144,7 @@ class OrderTypeSheet extends React.Component<Props> {
         <Sheet ref={this.sheet} label="Order type" cancelable={!newOrder} onClosed={this.cancel}>
           <InputsBody>
             {newOrder ? (
-              <Greeting name={user ? user.first_name : ''} onReorder={canReorder ? this.reorder : undefined} />
+              <Greeting name={user ? user.first_name : ''} onReorder={canReorder ? this.openReorder : undefined} />
             ) : (
               <View style={styles.top} />
             )}
@@ -153,13 +153,13 @@ class OrderTypeSheet extends React.Component<Props> {
               chosen={draft.orderType}
               site={site}
               onChoose={this.chooseType}
-              onReorder={hasReorderTab && !isLocked ? this.reorder : undefined}
+              onReorder={hasReorderTab && !isLocked ? this.openReorder : undefined}
             />
             <OrderDetails
               draft={draft}
               site={site}
               sites={sites}
-              onSitePress={this.askSite}
+              onSitePress={this.showSiteList}
               onAddressPress={this.askAddress}
               onData={(data) => this.live.change('draft', { data })}
             />

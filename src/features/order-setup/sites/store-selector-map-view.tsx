@@ -77,7 +77,7 @@ class StoreMap extends React.Component<Props, State> {
   private sorted = () => this.sortOnce(this.props.sites, this.state.sortedFrom);
 
   componentDidMount() {
-    void devicePosition().then(this.takeDevicePosition);
+    void devicePosition().then(this.sortSitesByUserLocation);
     void readMapStyle().then((rules) => this.setState({ rules }));
     const keyboard = Keyboard.addListener('keyboardWillChangeFrame', () => this.setState({ isExpanded: false }));
     this.life.add(() => keyboard.remove());
@@ -87,28 +87,28 @@ class StoreMap extends React.Component<Props, State> {
     this.life.end();
   }
 
-  private takeDevicePosition = (device: Position | null) => {
+  private sortSitesByUserLocation = (device: Position | null) => {
     if (!device) return;
     this.setState({ device, reference: device });
-    if (!this.props.selectedSite) this.sortFrom(device);
+    if (!this.props.selectedSite) this.sortSitesByCoordinates(device);
   };
 
-  private sortFrom(point: Point) {
+  private sortSitesByCoordinates(point: Point) {
     if (hasPosition(point)) this.setState({ sortedFrom: point }, () => this.card.current?.showRow(0));
   }
 
   /** A text that names no store is taken for a place. */
-  private search = async (searchText: string) => {
+  private onChangeSearchText = async (searchText: string) => {
     this.setState({ searchText });
     if (searchText.length < shortestSearch) return;
     this.setState({ isExpanded: true });
     const match = this.sorted().find(matching(searchText));
-    if (match) return this.sortFrom(match);
+    if (match) return this.sortSitesByCoordinates(match);
 
     const place = await places.geocode(searchText);
     if (!place || this.life.ended || this.state.searchText !== searchText) return;
     this.setState({ reference: place });
-    this.sortFrom(place);
+    this.sortSitesByCoordinates(place);
   };
 
   private showSite = (id: string) => {
@@ -136,7 +136,7 @@ class StoreMap extends React.Component<Props, State> {
           <SearchBox
             placeholder={configured('order_type_modal,search_placeholder', 'Search for a store')}
             value={searchText}
-            onChangeText={this.search}
+            onChangeText={this.onChangeSearchText}
             style={[styles.search, this.props.besideCloseButton && styles.besideButton]}
           />
           <View style={styles.whole}>

@@ -27,13 +27,13 @@ const connector = connect(({ sites }: AppState) => ({ sites }));
 
 type Props = ConnectedProps<typeof connector> & SceneProps<'siteSelector'> & { selectedSite?: Site };
 
-type State = { searchText: string; filter: OrderType | null; position: Position | null; expanded: Id | null };
+type State = { searchText: string; filter: OrderType | null; position: Position | null; siteSelectedInList: Id | null };
 
 const list = 'order_type_modal,site_list';
 
 /** The stores as a list, the nearest first. */
 class StoreList extends React.Component<Props, State> {
-  state: State = { searchText: '', filter: null, position: null, expanded: null };
+  state: State = { searchText: '', filter: null, position: null, siteSelectedInList: null };
   private sheet = React.createRef<SheetHandle>();
 
   componentDidMount() {
@@ -42,7 +42,7 @@ class StoreList extends React.Component<Props, State> {
 
   private expand = (site: Site) => {
     LayoutAnimation.easeInEaseOut();
-    this.setState({ expanded: site.id });
+    this.setState({ siteSelectedInList: site.id });
   };
 
   private select = (site: Site) => {
@@ -54,7 +54,7 @@ class StoreList extends React.Component<Props, State> {
     <SiteRow
       {...item}
       distance={distanceText(this.state.position, item.site)}
-      isExpanded={item.site.id === this.state.expanded}
+      isExpanded={item.site.id === this.state.siteSelectedInList}
       onExpand={this.expand}
       onSelect={this.select}
     />
@@ -78,7 +78,7 @@ class StoreList extends React.Component<Props, State> {
           <SearchBox
             placeholder="Search for a location"
             value={searchText}
-            onChangeText={(searchText) => this.setState({ searchText, expanded: null })}
+            onChangeText={(searchText) => this.setState({ searchText, siteSelectedInList: null })}
             style={styles.search}
           />
         )}

@@ -13,7 +13,7 @@ import { ItemRow } from './item-row';
 type Props = SceneProps<'lastOrderModal'>;
 
 /** The ticked rows are in the order in which they were ticked. */
-type State = { ticked: LastOrderRow[]; isAdding: boolean };
+type State = { ticked: LastOrderRow[]; addingProduct: boolean };
 
 function firstRows({ order }: Props) {
   const { menu, orderHistory } = store.getState();
@@ -30,20 +30,20 @@ export class LastOrderModal extends React.Component<Props, State> {
   private rows = firstRows(this.props);
   private sheet = React.createRef<SheetHandle>();
 
-  state: State = { ticked: this.rows.filter(({ isBlocked }) => !isBlocked), isAdding: false };
+  state: State = { ticked: this.rows.filter(({ isBlocked }) => !isBlocked), addingProduct: false };
 
-  private toggle(row: LastOrderRow) {
+  private toggleItemSelect(row: LastOrderRow) {
     this.setState(({ ticked }) => ({
       ticked: ticked.includes(row) ? ticked.filter((each) => each !== row) : [...ticked, row],
     }));
   }
 
-  private add = () => {
+  private onAdd = () => {
     const { menu, orderItems } = store.getState();
     const site = selectedSite();
     if (!site || this.sheet.current?.closing !== false) return;
     this.sheet.current.close();
-    this.setState({ isAdding: true });
+    this.setState({ addingProduct: true });
     store.dispatch(filterOrderItems([...orderItems, ...linesOfRows(this.state.ticked, { menu, site })]));
   };
 
@@ -51,7 +51,7 @@ export class LastOrderModal extends React.Component<Props, State> {
 
   render() {
     const { order, close } = this.props;
-    const { ticked, isAdding } = this.state;
+    const { ticked, addingProduct } = this.state;
     return (
       <Sheet ref={this.sheet} onClosed={close}>
         <Sheet.Title>{order ? 'Reorder' : 'Your Last Order'}</Sheet.Title>
@@ -61,7 +61,7 @@ export class LastOrderModal extends React.Component<Props, State> {
               key={this.rows.indexOf(row)}
               row={row}
               isTicked={ticked.includes(row)}
-              onPress={order || row.isBlocked ? undefined : () => this.toggle(row)}
+              onPress={order || row.isBlocked ? undefined : () => this.toggleItemSelect(row)}
             />
           ))}
         </Sheet.Body>
@@ -69,8 +69,8 @@ export class LastOrderModal extends React.Component<Props, State> {
           parent="product_modal"
           title={order ? 'Reorder' : 'Add to Order'}
           disabled={ticked.length === 0}
-          loading={isAdding}
-          onPress={order ? this.reorder : this.add}
+          loading={addingProduct}
+          onPress={order ? this.reorder : this.onAdd}
         />
         <ModalCloseButton onPress={() => this.sheet.current?.close()} style={styles.cross} />
       </Sheet>

@@ -23,7 +23,7 @@ const connector = connect(({ menu }: AppState) => ({ menu }));
 
 type Props = ConnectedProps<typeof connector> & SceneProps<'orderHistoryItem'>;
 
-type State = { summary?: Summary; isBusy: boolean; isAdded: boolean };
+type State = { summary?: Summary; validating: boolean; reorderComplete: boolean };
 
 /** Milliseconds for which the button is busy: the second tap of a double tap doesn't take the next step. */
 const stepTime = 300;
@@ -42,7 +42,7 @@ function openCheckout() {
 
 /** A past order's receipt, and its way back into the cart. */
 class OrderHistoryItemScreen extends React.Component<Props, State> {
-  state: State = { isBusy: false, isAdded: false };
+  state: State = { validating: false, reorderComplete: false };
   private life = new Lifetime();
 
   componentWillUnmount() {
@@ -50,26 +50,26 @@ class OrderHistoryItemScreen extends React.Component<Props, State> {
   }
 
   private validateReorder = () => {
-    this.setState({ isBusy: true });
+    this.setState({ validating: true });
     this.life.after(stepTime, () => {
       const place = placeNow();
-      this.setState({ summary: place ? summaryOf(this.props.order, place) : nothing, isBusy: false });
+      this.setState({ summary: place ? summaryOf(this.props.order, place) : nothing, validating: false });
     });
   };
 
   private confirmReorder = () => {
-    const { summary, isBusy, isAdded } = this.state;
+    const { summary, validating, reorderComplete } = this.state;
     const place = placeNow();
-    if (!summary || !place || isBusy || isAdded) return;
-    this.setState({ isBusy: true });
+    if (!summary || !place || validating || reorderComplete) return;
+    this.setState({ validating: true });
     store.dispatch(filterOrderItems(cartWith(place.orderItems, summary, place)));
-    this.life.after(stepTime, () => this.setState({ isBusy: false, isAdded: true }));
+    this.life.after(stepTime, () => this.setState({ validating: false, reorderComplete: true }));
   };
 
   render() {
     const { order, menu, close } = this.props;
-    const { summary, isBusy, isAdded } = this.state;
-    const canReorder = isTruthy('order_history,enable_reorder');
+    const { summary, validating, reorderComplete } = this.state;
+    const showReorder = isTruthy('order_history,enable_reorder');
     const isEmpty = summary?.lines.length === 0;
     const uberID = (wasDelivered(order) && order.uber_order_id) || undefined;
     return (
@@ -78,21 +78,21 @@ class OrderHistoryItemScreen extends React.Component<Props, State> {
         <ScrollView key={summary ? 'summary' : 'receipt'} contentContainerStyle={styles.content}>
           {summary ? <ReorderSummary summary={summary} /> : <Receipt entry={order} menu={menu} />}
         </ScrollView>
-        {(canReorder || uberID) && (
+        {(showReorder || uberID) && (
           <View style={themed(['product_modal,button,container', 'order_history_item,button_container'], styles.bar)}>
-            {canReorder && (
+            {showReorder && (
               <Button
                 parent="signup_modal"
                 title={summary ? (isEmpty ? 'There are no valid items' : 'Add to cart') : 'Reorder'}
                 disabled={isEmpty}
-                loading={isBusy}
+                loading={validating}
                 style={themed('personal_details,cancel_button,container')}
                 onPress={summary ? this.confirmReorder : this.validateReorder}
               />
             )}
             {uberID && (
               <Button
-                type={canReorder ? 'secondary' : 'primary'}
+                type={showReorder ? 'secondary' : 'primary'}
                 parent="signup_modal"
                 title="Get Help"
                 onPress={() => navigation.open('uberSupport', { uberID })}
@@ -100,7 +100,7 @@ class OrderHistoryItemScreen extends React.Component<Props, State> {
             )}
           </View>
         )}
-        {isAdded && <ReorderCompleteModal openCheckout={openCheckout} />}
+        {reorderComplete && <ReorderCompleteModal openCheckout={openCheckout} />}
       </View>
     );
   }

@@ -115,6 +115,14 @@ test('a review that fails keeps its words for another try', async () => {
   expect(stored()).toMatchObject([{ reviewed: true }]);
 });
 
+test('Back leaves the page with its review sheet', async () => {
+  await open({ status: 'COMPLETED' });
+  press('Leave a review');
+  await pass(500);
+  act(() => void dispatchEvent(new PopStateEvent('popstate', { state: 0 })));
+  expect([shows('Order complete!'), stored()]).toEqual([false, []]);
+});
+
 describe('a tracked delivery', () => {
   const listeners = new Map<string, (value: unknown) => void>();
   const tell = (record: object) =>

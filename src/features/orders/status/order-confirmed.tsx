@@ -40,7 +40,7 @@ type State = {
   /** The card needn't wait for a status any longer. */
   isDue: boolean;
   driver?: Driver;
-  isReviewing: boolean;
+  showOrderReviewModal: boolean;
   reviewSubmitted: boolean;
 };
 
@@ -52,7 +52,7 @@ class OrderConfirmedScreen extends React.Component<Props, State> {
     order: this.props.order,
     isDue: false,
     driver: trackingPath(this.props.order) ? {} : undefined,
-    isReviewing: false,
+    showOrderReviewModal: false,
     reviewSubmitted: false,
   };
   private life = new Lifetime();
@@ -117,7 +117,7 @@ class OrderConfirmedScreen extends React.Component<Props, State> {
       <StatusCard
         {...{ order, site, company, driver }}
         reviewSubmitted={reviewSubmitted || order.reviewed === true}
-        leaveReview={() => this.setState({ isReviewing: true })}
+        leaveReview={() => this.setState({ showOrderReviewModal: true })}
         goBack={this.leave}
       />
     );
@@ -125,7 +125,7 @@ class OrderConfirmedScreen extends React.Component<Props, State> {
 
   render() {
     const { site, company } = this.props;
-    const { order: known, driver, isReviewing } = this.state;
+    const { order: known, driver, showOrderReviewModal } = this.state;
     const order: ActiveOrder = showsStatus(known) ? known : { ...known, status: 'AWAITING' };
     const isComplete = orderStatus(order) === 'COMPLETED';
     return (
@@ -145,14 +145,16 @@ class OrderConfirmedScreen extends React.Component<Props, State> {
           )}
           {this.renderContent(order)}
         </StatusPage>
-        {isReviewing && company && (
+        {showOrderReviewModal && company && (
           <OrderReviewModal
             company={company.id}
             order_id={order.portal_id}
-            closeModal={() => this.setState({ isReviewing: false })}
+            closeModal={() => this.setState({ showOrderReviewModal: false })}
             onSave={this.reviewed}
           />
         )}
+        {/* After the sheet, so that Back leaves the whole page, even while a review is being sent. */}
+        {showOrderReviewModal && <OnBack leave={this.leave} />}
       </>
     );
   }

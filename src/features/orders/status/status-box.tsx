@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { CompletionState, Step } from '@/core/following/progress';
-import { readyTime } from '@/core/following/ready-time';
+import { renderETAText } from '@/core/following/ready-time';
 import { type ActiveOrder, orderStatus } from '@/core/model/order';
 import { isPickup } from '@/core/model/order-type';
 import { configured, themed } from '@/core/theme';
@@ -22,7 +22,7 @@ export function StatusBox({ order, progress: { state, text }, steps }: Props) {
   const isCollected = isPickup(orderType);
   const isWaitedFor = !(isCollected && orderStatus(order) === 'READY');
   const isAsap = orderTimeType === 'asap';
-  const ready = isWaitedFor && (orderType.show_make_time || !isAsap) && readyTime(order);
+  const ready = isWaitedFor && (orderType.show_make_time || !isAsap) && renderETAText(order);
   const isCompact = orderType.show_make_time === false && isAsap;
   return (
     <View style={look(isCompact ? ['container', 'container_small'] : ['container'], styles.box)}>
@@ -90,7 +90,7 @@ const ProgressBar = ({ steps, reached }: { steps: Step[]; reached: number }) => 
 
 function receiptText(order: ActiveOrder) {
   if (order.orderTimeType === 'asap') return configured('order_status,receipt_message', '');
-  const ready = orderStatus(order) !== 'READY' && readyTime(order);
+  const ready = orderStatus(order) !== 'READY' && renderETAText(order);
   return ready ? `Your order will be ready at ${ready.time} ${ready.type}` : '';
 }
 
