@@ -1,7 +1,9 @@
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { coinBalance } from '@/core/cart/rewards';
 import { navigation } from '@/core/navigation';
+import { refreshCustomer } from '@/core/session/customer';
 import type { AppState } from '@/core/state/app-state';
 import { currencySymbol } from '@/core/theme/price-text';
 import { PromotionsSlider } from '@/features/promotions/promotions-slider';
@@ -13,17 +15,21 @@ import { Text } from '@/ui/text';
 
 type Props = {
   points: number | string | undefined;
-  /** The stored balance doesn't hold these coins yet, so it can't be told what they have unlocked. */
-  awaitsBalance?: boolean;
   /** Before the amount that earns ten coins. */
   symbol?: string;
 };
 
 /** The coins that an order has brought, and what they now buy. Where the backend hasn't told, only the coin. */
-export function CoinsEarned({ points, awaitsBalance = false, symbol = currencySymbol() }: Props) {
+export function CoinsEarned({ points, symbol = currencySymbol() }: Props) {
   const isSignedIn = useSelector(({ user }: AppState) => Boolean(user));
   const available = useSelector((state: AppState) => coinBalance(state) ?? 0);
   const earned = Number.parseInt(String(points), 10);
+  // Until the balance holds these coins, it can't be told what they have unlocked.
+  const [awaitsBalance, setAwaitsBalance] = useState(true);
+  useEffect(() => {
+    void refreshCustomer().then(() => setAwaitsBalance(false));
+  }, []);
+
   return (
     <View>
       <View style={styles.coin}>

@@ -1,7 +1,5 @@
-import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { SceneProps } from '@/core/navigation/scenes';
-import { refreshCustomer } from '@/core/session/customer';
 import { themeImage } from '@/core/theme';
 import { CoinsEarned } from '@/features/loyalty/coins-earned';
 import { LevelBackdrop, LevelCloseButton } from '@/features/loyalty/level-look';
@@ -12,11 +10,6 @@ import { Receipt } from './receipt';
 
 /** The end of a payment at the counter: its receipt, and the coins that it has earned. */
 export function PayInStoreConfirmed({ order, close }: SceneProps<'payInStoreConfirmed'>) {
-  const [awaitsBalance, setAwaitsBalance] = useState(true);
-  useEffect(() => {
-    void refreshCustomer().then(() => setAwaitsBalance(false));
-  }, []);
-
   return (
     <View style={styles.screen}>
       <LevelBackdrop picture={themeImage('welcome_background')} />
@@ -25,7 +18,7 @@ export function PayInStoreConfirmed({ order, close }: SceneProps<'payInStoreConf
       </ScrollView>
       <Motion movement="fadeInUp" duration={500} style={styles.panel}>
         <ScrollView bounces={false} contentContainerStyle={styles.coins}>
-          <CoinsEarned points={order.points_earned} awaitsBalance={awaitsBalance} symbol="$" />
+          <CoinsEarned points={order.points_earned} symbol="$" />
         </ScrollView>
       </Motion>
       <LevelCloseButton onPress={() => close()} style={styles.close} />

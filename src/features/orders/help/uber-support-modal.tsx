@@ -10,6 +10,7 @@ import { Text } from '@/ui/text';
 /** How to reach the delivery partner, and the id by which they know the order. */
 export function UberSupportModal({ uberID, close }: SceneProps<'uberSupport'>) {
   const number = String(configured('uber_contact', ''));
+  const unbroken = number.replaceAll(' ', '\u00a0');
   const logo = themeImage('uber_logo');
   return (
     <Sheet onClosed={close}>
@@ -17,7 +18,7 @@ export function UberSupportModal({ uberID, close }: SceneProps<'uberSupport'>) {
         {logo && <Picture source={logo} label="Uber" contentFit="contain" style={styles.logo} />}
         <Sheet.Title>Need help with your delivery order?</Sheet.Title>
         <Sheet.Message>
-          {`For all support, simply call Uber${number && ` on ${number}`} and quote your Order ID below.`}
+          {`For all support, simply call Uber${number && ` on ${unbroken}`} and quote your Order ID below.`}
         </Sheet.Message>
         <Text style={styles.label}>ORDER ID</Text>
         <View style={styles.pill}>

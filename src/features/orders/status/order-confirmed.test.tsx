@@ -5,7 +5,7 @@ import { burger, halves, line, shop } from '@/core/checkout/sample-shop';
 import type { Company } from '@/core/model/company';
 import type { ActiveOrder, OrderStatusReply } from '@/core/model/order';
 import type { OrderType } from '@/core/model/order-type';
-import { removeActiveOrder, setActiveOrder, setCompany, setSites } from '@/core/state/actions';
+import { removeActiveOrder, setActiveOrder, setCompany, setSites, setUser } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { advertising } from '@/platform/advertising';
 import * as live from '@/platform/live-database';
@@ -77,6 +77,16 @@ test.each<[OrderStatusReply['status'], string, number]>([
   await pass(60_000);
   expect(stored()).toHaveLength(left);
   expect(fetchOrderStatus).toHaveBeenCalledTimes(1);
+});
+
+test('the balance is fetched when the order’s coins are booked', async () => {
+  const fetchCustomer = jest.spyOn(api, 'fetchCustomer').mockResolvedValue({ id: 1, loyalty_points: 100 });
+  store.dispatch(setUser({ id: 1, loyalty_points: 100 }));
+  await open({ status: 'READY' }, { points_earned: 370 });
+  fetchCustomer.mockResolvedValue({ id: 1, loyalty_points: 470 });
+  await nextReply({ status: 'COMPLETED' });
+  expect(store.getState().user).toMatchObject({ loyalty_points: 470 });
+  act(() => void store.dispatch(setUser(false)));
 });
 
 test('a receipt asks for nothing, and stays as it is when the store forgets its order', async () => {
