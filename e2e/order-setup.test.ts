@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test';
-import { expect, knowsTheApp, sandbox, test } from './sandbox';
+import { button, checkOutBurger, press } from './ordering';
+import { expect, knowsTheApp, sandbox, start, test } from './sandbox';
 
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click();
 const choose = (page: Page, name: string) => page.getByRole('radio', { name }).click();
 
 async function openSetup(page: Page) {
-  await knowsTheApp(page);
-  await page.goto('/');
+  await start(page, 'guest');
   await press(page, 'Order now');
   await press(page, /Pickup/);
 }
@@ -73,4 +72,40 @@ test('a store is picked on the map, and a new order begins with how and at which
   await press(page, 'Confirm');
   await press(page, 'Start order');
   await expect(page.getByRole('button', { name: /Dine in.*Norwood/ })).toBeVisible();
+});
+
+test('a customer adds an address and deletes another, although the first try is lost', async ({ page }) => {
+  await start(page, 'Mia');
+  await press(page, 'Your account');
+  await press(page, 'Saved addresses');
+  await press(page, 'New address');
+  await press(page, 'Street number and name');
+  await page.getByRole('textbox', { name: 'Address', exact: true }).fill('40 Gertrude');
+  await press(page, '40 Gertrude Street');
+  await page.getByRole('button', { name: 'Save', exact: true }).dblclick();
+
+  await press(page, /^Home.*Devonshire/);
+  await sandbox('misbehave', { path: 'addresses', how: 'lost' });
+  await Promise.all([page.waitForEvent('requestfailed'), press(page, 'DELETE')]);
+  await expect(button(page, 'DELETE')).toBeVisible();
+  await sandbox('behave');
+  await press(page, 'DELETE');
+  await expect(page.getByRole('button', { name: /Street/ })).toHaveText([/^Work/, /^40 Gertrude Street/]);
+});
+
+test('an order is scheduled for another day, and its page names that day', async ({ page }) => {
+  test.slow();
+  await start(page, 'Mia');
+  await checkOutBurger(page);
+  await press(page, /Order Time/);
+  await page.getByRole('switch').click();
+  await press(page, 'Change Date');
+  await choose(page, 'Thursday, 12th Nov 2026');
+  await press(page, 'Select date');
+  await choose(page, '6:30pm');
+  await press(page, 'Save order time');
+  await expect(button(page, /Thursday, November 12th, 6:30pm/)).toBeVisible();
+  await press(page, /^Checkout/);
+  await press(page, /^Place order/);
+  await expect(page.getByText('Thu 12th, 6:30pm')).toBeVisible();
 });

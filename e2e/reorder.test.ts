@@ -1,10 +1,15 @@
+import { press } from './ordering';
 import { expect, sandbox, start, test } from './sandbox';
 
 const charges = async () => (await sandbox('behave')).charges.map(({ amount }: { amount: number }) => amount);
 
 test('a past delivery is picked up with one tap, and paid once though its reply is lost', async ({ page }) => {
+  await sandbox('theme', { 'order_type_modal,show_quick_reorder_tab': true });
   await start(page, 'Mia');
-  await page.getByRole('button', { name: 'Reorder' }).click();
+  await press(page, 'Order now');
+  await expect(page.getByRole('heading', { name: 'Order Again' })).toBeVisible();
+  await press(page, /Pickup.*Surry Hills/);
+  await page.getByRole('radio', { name: 'Quick Reorder' }).click();
   const reorder = async () => {
     await page.getByRole('button', { name: /^Reorder: Delivery to/ }).click();
     await expect(page.getByRole('dialog')).toContainText(/Pickup from Tobbin's Surry Hills\s+Total: \$75\.90/);
@@ -20,9 +25,11 @@ test('a past delivery is picked up with one tap, and paid once though its reply 
   expect(await charges()).toEqual([75.9]);
 });
 
-test('a receipt goes back into the cart, and on to checkout', async ({ page }) => {
+test('a receipt goes back into the cart and on to checkout, though the menu was never opened', async ({ page }) => {
+  await sandbox('theme', { home: 'tabs' });
   await start(page, 'Mia');
-  await page.getByRole('button', { name: 'Reorder' }).click();
+  await page.getByRole('tab', { name: 'Account' }).click();
+  await press(page, 'My orders');
   await page.getByRole('link', { name: /Delivery to/ }).click();
   await expect(page.getByText('+ Fresh chilli ($1.00)')).toBeVisible();
   await page.getByRole('button', { name: 'Reorder', exact: true }).last().click();

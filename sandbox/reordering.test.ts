@@ -7,7 +7,7 @@ import type { Customer } from '@/core/model/customer';
 import type { OrderHistoryEntry } from '@/core/model/order';
 import { navigation } from '@/core/navigation';
 import { orderFailed } from '@/core/payments/messages';
-import { noTime } from '@/core/reorder/messages';
+import { notFetched } from '@/core/reorder/messages';
 import { QuickReorder } from '@/core/reorder/quick-reorder';
 import { saveMenu, setCompany, setSelectedStore, setSites, setUser } from '@/core/state/actions';
 import { store } from '@/core/state/store';
@@ -139,7 +139,17 @@ test('a refusal is told, and the next tap has a new key', async () => {
 test('without the server’s time it stops', async () => {
   jest.spyOn(api, 'fetchSystemTime').mockResolvedValue('REQUEST_FAILED');
   await quick.start(lattes);
-  expect(quick.state.get()).toEqual({ at: 'stopped', message: noTime });
+  expect(quick.state.get()).toEqual({ at: 'stopped', message: notFetched });
+});
+
+test('a menu that was never opened is fetched first, and without one nothing is called unavailable', async () => {
+  store.dispatch(saveMenu([]));
+  jest.spyOn(api, 'fetchCatalog').mockResolvedValueOnce('REQUEST_FAILED');
+  await quick.start(lattes);
+  expect(quick.state.get()).toEqual({ at: 'stopped', message: notFetched });
+  quick.dismiss();
+  await quick.start(lattes);
+  expect(await charged()).toEqual(once);
 });
 
 test.each([

@@ -20,7 +20,7 @@ import { isSoldAt, restrictionOf, restrictionsAt } from '@/core/time/category-ho
 import type { Moment } from '@/core/time/site-time';
 import { find } from './found';
 import { validLines } from './lines';
-import { noCard, noPickup, noProducts, noTime, siteGone } from './messages';
+import { noCard, noPickup, noProducts, notFetched, siteGone } from './messages';
 import { withPastDeals } from './past-deals';
 
 /** A past order as it would be placed now: for pickup at its own site, as soon as possible. */
@@ -76,7 +76,7 @@ export function draftOf(
   const counter = counterFor(entry, state.sites);
   if (isMessage(counter)) return counter;
   const standing = standingAt(counter, state, time);
-  if (!standing?.now) return noTime;
+  if (!standing?.now) return notFetched;
   const { site, menu, user, now } = standing;
 
   const search = { menu, site, served: servedAt(now, standing), byOriginalId: true };

@@ -11,7 +11,7 @@ export const noPickup: Message = {
   body: 'The site that this order was for does not offer pickup orders.',
 };
 
-export const noTime: Message = { title: 'Something went wrong', body: 'We were unable to fetch some information' };
+export const notFetched: Message = { title: 'Something went wrong', body: 'We were unable to fetch some information' };
 
 export const noProducts: Message = { title: 'Unable to reorder', body: 'This order contains no valid products.' };
 

@@ -8,13 +8,14 @@ import { customerId } from '@/core/model/customer';
 import { sameId } from '@/core/model/id';
 import type { OrderHistoryEntry, OrderItemRecord } from '@/core/model/order';
 import { navigation } from '@/core/navigation';
+import { ensureMenu } from '@/core/session/catalogue';
 import { signedInId } from '@/core/session/customer';
 import { serverClock } from '@/core/session/server-clock';
 import { signInFirst } from '@/core/session/sign-in-first';
 import { store } from '@/core/state/store';
 import { isTruthy } from '@/core/theme';
 import { counterFor, draftOf, isMessage, type ReorderDraft } from './draft';
-import { noTime } from './messages';
+import { notFetched } from './messages';
 import { reorderPurchase } from './purchase';
 import { shortagesOf } from './stock';
 
@@ -30,10 +31,10 @@ async function prepare(entry: OrderHistoryEntry, leftOut: OrderItemRecord[]): Pr
   if (isMessage(counter)) return counter;
   const time = (await inTime(serverClock.ask())) === true && serverClock.time();
   try {
-    return time ? draftOf(entry, leftOut, store.getState(), time) : noTime;
+    return time ? draftOf(entry, leftOut, store.getState(), time) : notFetched;
   } catch (cause) {
     console.warn('A past order could not be rebuilt', cause);
-    return noTime;
+    return notFetched;
   }
 }
 
@@ -50,7 +51,8 @@ export class QuickReorder {
   async start(entry: OrderHistoryEntry) {
     if (this.state.get().at !== 'ready') return;
     this.state.set({ at: 'gate' });
-    const leftOut = await this.passGate(entry);
+    if (!(await ensureMenu())) return this.state.set({ at: 'stopped', message: notFetched });
+    const leftOut = !this.life.ended && (await this.passGate(entry));
     if (!leftOut || this.life.ended) return this.state.set({ at: 'ready' });
 
     this.state.set({ at: 'preparing', entry });

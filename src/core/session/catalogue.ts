@@ -1,5 +1,6 @@
 import { api } from '@/core/backend';
 import { unchanged } from '@/core/lifetime/late-reply';
+import { inTime } from '@/core/lifetime/within';
 import type { Id } from '@/core/model/id';
 import { saveMenu, setCatalogLastUpdated } from '@/core/state/actions';
 import { store } from '@/core/state/store';
@@ -46,3 +47,6 @@ export async function fetchMenu(): Promise<boolean> {
   void checkMenuTimeRestrictions();
   return true;
 }
+
+/** For what can be reached before the menu was ever opened; answers whether there is a menu now. */
+export const ensureMenu = async () => store.getState().menu.length > 0 || (await inTime(fetchMenu())) === true;

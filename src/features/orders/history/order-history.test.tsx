@@ -13,6 +13,7 @@ const stored = pastOrder([line(burger)], shop());
 
 function show(history = [stored]) {
   jest.spyOn(api, 'fetchOrders').mockResolvedValue('REQUEST_FAILED');
+  jest.spyOn(api, 'fetchCatalog').mockResolvedValue([]);
   store.dispatch(updateTheme({ config: { order_history: { enable_quick_reordering: true } } } as Theme));
   store.dispatch(setCompany({ id: 1 } as Company));
   store.dispatch(setUser({ id: 1 }));

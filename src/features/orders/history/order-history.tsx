@@ -5,6 +5,7 @@ import { inTime } from '@/core/lifetime/within';
 import type { OrderHistoryEntry } from '@/core/model/order';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { QuickReorder, type Reorder } from '@/core/reorder/quick-reorder';
+import { ensureMenu } from '@/core/session/catalogue';
 import { refreshOrderHistory } from '@/core/session/order-history';
 import { setQuickReordering } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
@@ -39,6 +40,8 @@ class OrderHistoryScreen extends React.Component<Props, State> {
 
   async componentDidMount() {
     this.life.add(this.quick.state.subscribe(() => this.setState({ reorder: this.quick.state.get() })));
+    // The receipts need it for the options that are hidden.
+    void ensureMenu();
     await inTime(refreshOrderHistory(['READY']));
     this.setState({ loading: false });
   }

@@ -3,8 +3,10 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
+import { notFetched } from '@/core/reorder/messages';
 import { wasDelivered } from '@/core/reorder/order-texts';
 import { cartWith, type Summary, summaryOf } from '@/core/reorder/summary';
+import { ensureMenu } from '@/core/session/catalogue';
 import { selectedSite } from '@/core/session/site';
 import { filterOrderItems } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
@@ -15,6 +17,7 @@ import { colours, column, space } from '@/ui/look';
 import { type HeaderThemes, Heading } from '@/ui/page';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { homeBarHeight } from '@/ui/screen-edges';
+import { MessageModal } from '@/ui/sheet';
 import { Receipt } from './receipt';
 import { ReorderCompleteModal } from './reorder-complete-modal';
 import { ReorderSummary } from './reorder-summary';
@@ -23,7 +26,7 @@ const connector = connect(({ menu }: AppState) => ({ menu }));
 
 type Props = ConnectedProps<typeof connector> & SceneProps<'orderHistoryItem'>;
 
-type State = { summary?: Summary; validating: boolean; reorderComplete: boolean };
+type State = { summary?: Summary; validating: boolean; reorderComplete: boolean; lacksMenu: boolean };
 
 /** Milliseconds for which the button is busy: the second tap of a double tap doesn't take the next step. */
 const stepTime = 300;
@@ -42,15 +45,16 @@ function openCheckout() {
 
 /** A past order's receipt, and its way back into the cart. */
 class OrderHistoryItemScreen extends React.Component<Props, State> {
-  state: State = { validating: false, reorderComplete: false };
+  state: State = { validating: false, reorderComplete: false, lacksMenu: false };
   private life = new Lifetime();
 
   componentWillUnmount() {
     this.life.end();
   }
 
-  private validateReorder = () => {
+  private validateReorder = async () => {
     this.setState({ validating: true });
+    if (!(await ensureMenu())) return this.setState({ validating: false, lacksMenu: true });
     this.life.after(stepTime, () => {
       const place = placeNow();
       this.setState({ summary: place ? summaryOf(this.props.order, place) : nothing, validating: false });
@@ -68,7 +72,7 @@ class OrderHistoryItemScreen extends React.Component<Props, State> {
 
   render() {
     const { order, menu, close } = this.props;
-    const { summary, validating, reorderComplete } = this.state;
+    const { summary, validating, reorderComplete, lacksMenu } = this.state;
     const showReorder = isTruthy('order_history,enable_reorder');
     const isEmpty = summary?.lines.length === 0;
     const uberID = (wasDelivered(order) && order.uber_order_id) || undefined;
@@ -100,6 +104,7 @@ class OrderHistoryItemScreen extends React.Component<Props, State> {
             )}
           </View>
         )}
+        {lacksMenu && <MessageModal {...notFetched} onClose={() => this.setState({ lacksMenu: false })} />}
         {reorderComplete && <ReorderCompleteModal openCheckout={openCheckout} />}
       </View>
     );
