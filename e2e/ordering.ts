@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
 export const press = (page: Page, name: string | RegExp) => button(page, name).click();
@@ -11,6 +11,7 @@ export async function checkOutBurger(page: Page) {
   await press(page, 'Add to order');
   await press(page, 'No thanks');
   await press(page, 'View cart, 1 item');
+  await expect(page.getByRole('heading', { name: 'Order Summary', exact: true })).toBeVisible();
 }
 
 export async function goOnAsGuest(page: Page) {
