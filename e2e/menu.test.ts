@@ -101,7 +101,6 @@ test('a phone on its side has dishes in sight, and a zoomed home can be scrolled
   page,
 }) => {
   await knowsTheApp(page);
-  await sandbox('theme', { 'promotions,show_on_menu': false });
   await page.setViewportSize({ width: 422, height: 195 });
   await page.goto('/');
   await page.getByRole('heading').first().hover();
@@ -110,5 +109,8 @@ test('a phone on its side has dishes in sight, and a zoomed home can be scrolled
 
   await page.setViewportSize({ width: 844, height: 390 });
   await page.getByRole('button', { name: 'Order now' }).click();
-  await expect(page.getByRole('button', { name: /^Two slices and a salad/ })).toBeInViewport({ ratio: 0.05 });
+  await expect(page.getByRole('button', { name: /^Two slices and a salad/ })).toBeInViewport({ ratio: 0.2 });
+  await page.mouse.move(100, 250);
+  await page.mouse.wheel(0, -1000);
+  await expect(page.getByRole('button', { name: /^Two large pizzas/ })).toBeInViewport({ ratio: 1 });
 });

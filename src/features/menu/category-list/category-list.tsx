@@ -37,6 +37,8 @@ export type CategoryListProps = {
   promotions?: React.ReactNode;
   /** Called with the carousel's height whenever it changes; 0 without one. */
   onPromotionsHeight: (height: number) => void;
+  /** The offset at which the list begins; what lies above is a scroll away. */
+  start: number;
   /** An order's state lies over the list's foot. */
   hasActiveOrder: boolean;
   /** Pull to refresh; left out where it is switched off. */
@@ -63,6 +65,7 @@ export const CategoryList = memo(function CategoryList({
   loyaltyHeight,
   promotions,
   onPromotionsHeight,
+  start,
   hasActiveOrder,
   onRefresh,
 }: CategoryListProps) {
@@ -87,11 +90,17 @@ export const CategoryList = memo(function CategoryList({
       },
       showTop() {
         follower.hold(0);
-        list.current?.scrollToOffset({ offset: 0, animated: true });
+        list.current?.scrollToOffset({ offset: start, animated: true });
       },
     }),
-    [follower, covered, starts],
+    [follower, covered, starts, start],
   );
+
+  const moveToStart = useCallback(() => {
+    if (list.current && list.current.getAbsoluteLastScrollOffset() < start)
+      list.current.scrollToOffset({ offset: start });
+  }, [start]);
+  useEffect(moveToStart, [moveToStart]);
 
   const notePlace = useKeptPlace(list, rows, covered, follower.release);
   const onScroll = useMemo(() => {
@@ -131,6 +140,7 @@ export const CategoryList = memo(function CategoryList({
         keyExtractor={keyOf}
         getItemType={kindOf}
         CellRendererComponent={ListCell}
+        onLoad={moveToStart}
         onScroll={onScroll}
         scrollEventThrottle={16}
         showsVerticalScrollIndicator={false}

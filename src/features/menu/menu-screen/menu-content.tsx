@@ -1,5 +1,5 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
-import { Animated, StatusBar, StyleSheet, View } from 'react-native';
+import { Animated, StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { punchCardsOf } from '@/core/cart/punch-cards';
 import type { Id } from '@/core/model/id';
 import { configured, isExactlyTrue, isTruthy, themed } from '@/core/theme';
@@ -12,7 +12,7 @@ import { PromotionsCarousel } from '@/features/promotions/carousel/promotions-ca
 import { Upsells } from '@/features/promotions/upsells/upsells';
 import { Failed } from '@/ui/form/faces';
 import { AccountButton, BackButton } from './corner-buttons';
-import { categoryHeaderHeight, headerHeight, roomAbove } from './heights';
+import { categoryHeaderHeight, headerHeight, lowWindow, roomAbove } from './heights';
 import { KioskBar } from './kiosk-bar';
 import { MenuHeader } from './menu-header';
 import { OrderBanner } from './order-banner';
@@ -42,6 +42,8 @@ export function MenuContent({ shown, inView, openCheckout, refresh, retry, close
   const scrollY = useRef(new Animated.Value(0)).current;
   const flight = useRef(new Animated.Value(0)).current;
 
+  // There the dishes come first: the list begins below the promotions, and the punch card has no bar.
+  const isLow = useWindowDimensions().height < lowWindow;
   const header = headerHeight();
   const tabs = categoryHeaderHeight();
   const tabsTop = header + promotionsHeight;
@@ -63,7 +65,7 @@ export function MenuContent({ shown, inView, openCheckout, refresh, retry, close
   const chosen = chosenMainCategory(mainCategories, mainCategory);
   const categories = rowsToShow(rows, chosen);
   const hasTabs = isExactlyTrue('menu,enable_category_tabs') && categories.length > 0;
-  const punchCard = site && categories.length > 0 ? punchCardsOf(site)[0] : undefined;
+  const punchCard = site && categories.length > 0 && !isLow ? punchCardsOf(site)[0] : undefined;
   // A kiosk has a bar in place of the cart's button.
   const tutorial = hasTabs && !shown.knowsTabs ? 'mainCategoryTabs' : !isKiosk && 'checkout_button';
 
@@ -114,6 +116,7 @@ export function MenuContent({ shown, inView, openCheckout, refresh, retry, close
             loyaltyHeight={punchCard ? counterHeight : 0}
             onPromotionsHeight={setPromotionsHeight}
             promotions={shown.hasPromotions ? promotions : undefined}
+            start={isLow ? promotionsHeight : 0}
             hasActiveOrder={order !== undefined}
             onRefresh={isTruthy('menu,disable_scroll_to_update') ? undefined : refresh}
           />
