@@ -1,7 +1,7 @@
-import { expect, type Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 
-export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
-export const press = (page: Page, name: string | RegExp) => button(page, name).click();
+export const button = (within: Page | Locator, name: string | RegExp) => within.getByRole('button', { name }).last();
+export const press = (within: Page | Locator, name: string | RegExp) => button(within, name).click();
 
 /** From the home to the order of a burger for $18.50, and $18.72 by card. */
 export async function checkOutBurger(page: Page) {

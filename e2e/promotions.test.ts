@@ -1,19 +1,22 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, knowsTheApp, sandbox, test } from './sandbox';
-
-const press = (within: Page | Locator, name: string | RegExp) => within.getByRole('button', { name }).last().click();
+import { press, start } from './ordering';
+import { expect, sandbox, test } from './sandbox';
 
 async function openMenu(page: Page) {
-  await knowsTheApp(page);
-  await page.goto('/');
+  await start(page, 'guest');
   await press(page, 'Order now');
+}
+
+const sheetOf = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
+
+async function finish(sheet: Locator) {
+  await press(sheet, /^(Add|Apply changes)/);
+  await expect(sheet).toHaveCount(0);
 }
 
 async function add(page: Page, from: Locator, dish: string) {
   await press(from, new RegExp(`^${dish}`));
-  const editor = page.getByRole('dialog', { name: dish });
-  await press(editor, /^Add to order/);
-  await expect(editor).toHaveCount(0);
+  await finish(sheetOf(page, dish));
 }
 
 const subtotalIs = (page: Page, amount: string) =>
@@ -38,15 +41,46 @@ test('a combo is filled out of order, changed, applied, and taken off again', as
   await subtotalIs(page, '$58.50');
 });
 
+test('a combo takes a half & half, holds while its rows are changed, and goes with their size', async ({ page }) => {
+  await openMenu(page);
+  await press(page, /^Two large pizzas/);
+  await press(page.getByRole('group', { name: '1. Choose your first pizza' }), /^Half & Half/);
+  const builder = sheetOf(page, 'Half & half');
+  await add(page, builder, 'Marinara');
+  await add(page, builder, 'Pepperoni');
+  await finish(builder);
+  await add(page, page.getByRole('group', { name: '2. Choose your second pizza' }), 'Margherita');
+  await press(page, 'Apply Promotion');
+  await press(page, 'View cart, 2 items');
+  await subtotalIs(page, '$53.50');
+
+  await press(page, 'Modify Half Half');
+  await press(builder, /^Change$/);
+  await page.getByRole('checkbox', { name: 'Leg ham' }).click();
+  await finish(sheetOf(page, 'Pepperoni'));
+  await finish(builder);
+  await subtotalIs(page, '$56.00');
+
+  await press(page, 'Modify Margherita');
+  await page.getByRole('radio', { name: 'Regular' }).click();
+  await finish(sheetOf(page, 'Margherita'));
+  await subtotalIs(page, '$53.00');
+  await expect(page.getByText('Two Large Pizzas', { exact: true })).toHaveCount(0);
+});
+
 test('a burger leads to a meal, checkout to a sweet, and the sweet to a coffee', async ({ page }) => {
   await openMenu(page);
   await page.getByRole('tab', { name: 'Burgers' }).click();
   await page.getByText('The Tobbin', { exact: true }).click();
   await press(page, /^Add to order/);
-  await expect(page.getByRole('dialog', { name: 'Make it a meal' })).toBeVisible();
-  await press(page, 'No thanks');
+  const meal = sheetOf(page, 'Make it a meal');
+  await add(page, meal, 'Chips');
+  await press(meal, /^Soft drink/);
+  await add(page, sheetOf(page, 'Soft drink'), 'Lemonade');
+  await press(meal, 'Apply Promotion');
 
-  await press(page, 'View cart, 1 item');
+  await press(page, 'View cart, 3 items');
+  await subtotalIs(page, '$27.50');
   await add(page, page.getByRole('group', { name: 'Something sweet?' }), 'Chocolate chip cookie');
   await expect(page.getByRole('group', { name: 'A coffee with that?' })).toBeVisible();
 });

@@ -60,7 +60,7 @@ const open = (picture: PictureAddress): Promotion[] => [
     combo_elements: [
       { name: 'burger', category_id: [ids.categories.burgers], excludes: [ids.steakSandwich], charge: false },
       { name: 'chips', product_id: [ids.chips], includes: [ids.sizes.regular], charge: false },
-      { name: 'drink', product_id: [ids.cola, ids.colaZero, ids.lemonade], charge: false },
+      { name: 'drink', product_id: [ids.softDrink, ids.cola, ids.colaZero, ids.lemonade], charge: false },
     ],
     surcharges: [{ product_id: 911, price: '3.00', targets: [ids.doubleSmash], combo_element_index: 0 }],
   },
