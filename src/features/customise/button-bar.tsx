@@ -1,8 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { store } from '@/core/state/store';
 import { isExactlyTrue, themed } from '@/core/theme';
-import { column, space } from '@/ui/look';
+import { colours, column, space, touchSize, type } from '@/ui/look';
 import { isNotchedPhone } from '@/ui/screen-edges';
+import { Spinner } from '@/ui/spinner';
+import { Text } from '@/ui/text';
+import { Touchable } from '@/ui/touchable';
 
 export const inKiosk = () => store.getState().kioskMode.enabled === true;
 
@@ -22,7 +25,25 @@ export const ButtonBar = ({ children }: { children: React.ReactNode }) => (
   </View>
 );
 
+/** The red link below a main button: it takes out, or declines. */
+export const FootLink = ({ title, busy, onPress }: { title: string; busy?: boolean; onPress: () => void }) => (
+  <Touchable
+    label={title}
+    disabled={busy}
+    onPress={onPress}
+    style={themed('product_modal,button,remove_container', styles.link)}
+  >
+    {busy ? (
+      <Spinner size={22} color={colours.error} />
+    ) : (
+      <Text style={themed('product_modal,button,remove_text', styles.linkText)}>{title}</Text>
+    )}
+  </Touchable>
+);
+
 const styles = StyleSheet.create({
   bar: { position: 'absolute', left: 0, right: 0, bottom: 0, paddingBottom: space.large + (isNotchedPhone ? 20 : 0) },
   content: { width: '100%', paddingHorizontal: space.medium },
+  link: { minHeight: touchSize, alignSelf: 'center', justifyContent: 'center', paddingHorizontal: space.wide },
+  linkText: { ...type.label, color: colours.error },
 });

@@ -1,16 +1,7 @@
 import { shallowEqual, useSelector } from 'react-redux';
-import type { Shop } from '@/core/cart/shop';
+import { type Shop, shopOf } from '@/core/cart/shop';
 import { findById } from '@/core/model/id';
 import type { Promotion } from '@/core/model/promotion';
-
-export const shopOf = ({ orderItems, menu, sites, selectedStore, user, promotions }: Shop): Shop => ({
-  orderItems,
-  menu,
-  sites,
-  selectedStore,
-  user,
-  promotions,
-});
 
 /** The same record until one of its parts changes. */
 export const useShop = () => useSelector(shopOf, shallowEqual);

@@ -18,6 +18,8 @@ const usualTexts: { title?: string; body?: string; button?: string } = {
   button: 'Continue',
 };
 
+const unthemed = { screen: [], overlay: [], handle: [], panel: [] };
+
 /** What a new customer is given after onboarding. */
 export function WelcomeGiftModal({ promotion_id, close }: SceneProps<'welcomeGift'>) {
   const sheet = useRef<SheetHandle>(null);
@@ -41,7 +43,7 @@ export function WelcomeGiftModal({ promotion_id, close }: SceneProps<'welcomeGif
 
   return (
     <>
-      <Sheet ref={sheet} label="Welcome gift" cancelable={isRevealed} draggable onClosed={close}>
+      <Sheet ref={sheet} label="Welcome gift" cancelable={isRevealed} draggable themes={unthemed} onClosed={close}>
         <Reveal isRevealed={isRevealed} sign={gift} button={button} onPress={take}>
           <Text role="heading" style={styles.title}>
             {title}

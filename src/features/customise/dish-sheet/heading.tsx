@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { Dish } from '@/core/customise/dish';
 import { plainText } from '@/core/model/character-references';
+import { listText } from '@/core/model/list-text';
 import type { LoyaltyScheme } from '@/core/model/loyalty';
 import { themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
@@ -18,11 +19,8 @@ export type About = {
   punchCards: LoyaltyScheme[] | undefined;
 };
 
-function loyaltyText(punchCards: readonly Pick<LoyaltyScheme, 'name'>[]) {
-  const names = punchCards.map(({ name = '' }) => name.toLowerCase());
-  const listed = names.length > 1 ? `${names.slice(0, -1).join(', ')} and ${names.at(-1)}` : names[0];
-  return `This product will count towards free ${listed}.`;
-}
+const loyaltyText = (punchCards: readonly Pick<LoyaltyScheme, 'name'>[]) =>
+  `This product will count towards free ${listText(punchCards.map(({ name = '' }) => name.toLowerCase()))}.`;
 
 type Props = About & { price: number; roundFit: 'contain' | 'cover'; children?: React.ReactNode };
 

@@ -14,7 +14,7 @@ import { selectedSite } from '@/core/session/site';
 import { editOrderItem, updateOrderItems } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { themed } from '@/core/theme';
-import { ButtonBar, barHeight, busyTime, sheetColumn } from '@/features/customise/button-bar';
+import { ButtonBar, barHeight, busyTime, FootLink, sheetColumn } from '@/features/customise/button-bar';
 import { sectionLook } from '@/features/customise/option-sets/section-look';
 import { SetHeader } from '@/features/customise/option-sets/set-header';
 import { RadioButton } from '@/features/customise/option-tile/radio-button';
@@ -22,9 +22,7 @@ import { notched } from '@/features/customise/theme-keys';
 import { Button } from '@/ui/button';
 import { colours, space, touchSize, type } from '@/ui/look';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
-import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
-import { Touchable } from '@/ui/touchable';
 import { Side } from './side';
 
 type Props = SceneProps<'halfHalf'>;
@@ -171,18 +169,11 @@ export class HalfHalfModal extends React.Component<Props, State> {
           onPress={() => this.finish('adding', () => this.write([first, second]))}
         />
         {opened && (
-          <Touchable
-            label="Remove from cart"
-            disabled={busy !== null}
+          <FootLink
+            title="Remove from cart"
+            busy={busy === 'removing'}
             onPress={() => this.finish('removing', () => 'remove')}
-            style={themed('product_modal,button,remove_container', styles.remove)}
-          >
-            {busy === 'removing' ? (
-              <Spinner size={20} color={colours.inkSoft} />
-            ) : (
-              <Text style={themed('product_modal,button,remove_text', styles.removeText)}>Remove from cart</Text>
-            )}
-          </Touchable>
+          />
         )}
       </>
     );
@@ -196,6 +187,4 @@ const styles = StyleSheet.create({
   heading: { paddingHorizontal: space.wide, paddingTop: space.huge, paddingBottom: space.large },
   title: type.title,
   description: { ...type.body, color: colours.inkSoft, marginTop: space.small },
-  remove: { height: touchSize, alignItems: 'center', justifyContent: 'center' },
-  removeText: { ...type.label, color: colours.error },
 });

@@ -121,8 +121,7 @@ export class SetList extends React.Component<Props, State> {
 
       const sets = visibleSets(this.props.sets);
       const next = sideways && sets[sets.indexOf(set) + 1];
-      const isShort = (each: ShownSet) => answersIn(choosing.options, each).length < each.min_selected_modifiers;
-      if (next && isShort(next) && !isShort(set)) this.show(next);
+      if (next && answersIn(choosing.options, next).length < next.min_selected_modifiers) this.show(next);
     },
     count: (set, item, by) => {
       this.unflag();

@@ -1,9 +1,9 @@
 import { Dimensions, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import type { Id } from '@/core/model/id';
-import { store } from '@/core/state/store';
 import { configured, isExactlyTrue, isNotFalse, themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
 import { untilThemeChanges } from '@/core/theme/remembered';
+import { inKiosk } from '@/features/customise/button-bar';
 import { type Endings, forGroup, ifShown, withEndings } from '@/features/customise/theme-keys';
 import { colours, radius, space, touchSize, type } from '@/ui/look';
 
@@ -53,7 +53,7 @@ export const tileLook = untilThemeChanges((tile: TileState) => {
   const state: Endings = [selected, tile.disabled && '_disabled'];
   const deal = tile.isDealOption && '_deal_option';
   const position: Endings = [tile.isFirst && '_first_item', tile.isLast && '_last_item'];
-  const inKioskGrid = store.getState().kioskMode.enabled === true && groupId !== 'variation_scrollable';
+  const inKioskGrid = inKiosk() && groupId !== 'variation_scrollable';
   const dimmed = !inStock && styles.dimmed;
   const overlay = 'product_modal,content,modifiers,items,item,quantity_count_container_edited';
 

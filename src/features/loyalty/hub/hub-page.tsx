@@ -1,10 +1,9 @@
 import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
-import { shallowEqual, useSelector } from 'react-redux';
 import { coinBalance, type ListedReward, listedRewards } from '@/core/cart/rewards';
-import { shopOf } from '@/core/cart/shop';
 import { customerId } from '@/core/model/customer';
 import { siteById } from '@/core/model/site';
 import { configured, isTruthy, themed } from '@/core/theme';
+import { useShop } from '@/features/promotions/shop';
 import { Empty } from '@/ui/form/faces';
 import { Icon } from '@/ui/icon';
 import { useInView } from '@/ui/in-view';
@@ -22,7 +21,7 @@ type Props = { onOpen: (listed: ListedReward) => void; onChangeSite: () => void;
 
 /** The balance, the site, and its rewards with their locks as the clock runs on. */
 export function HubPage({ onOpen, onChangeSite, onRefresh }: Props) {
-  const shop = useSelector(shopOf, shallowEqual);
+  const shop = useShop();
   const listed = listedRewards(shop, useServerTime());
   const featured = listed.filter(
     ({ reward }) => reward.use_banner_image && !isTruthy('rewards_hub,hide_featured_promos'),

@@ -59,9 +59,9 @@ export function PromotionsCarousel() {
         showsHorizontalScrollIndicator={false}
         contentContainerStyle={{ paddingRight: margin }}
       >
-        {drawn.map((banner) => (
+        {drawn.map((banner, at) => (
           <Banner
-            key={banner.id}
+            key={`${at}:${banner.id}`}
             banner={banner}
             badge={badgeOf(banner, shop)}
             place={{ width, marginLeft: margin }}

@@ -6,11 +6,9 @@ import type { Shop } from '@/core/cart/shop';
 import { type Promotion, pointsPriceAt } from '@/core/model/promotion';
 import { themed } from '@/core/theme';
 import { Button } from '@/ui/button';
-import { colours, column, space, touchSize, type } from '@/ui/look';
+import { column, space, type } from '@/ui/look';
 import { homeBarHeight } from '@/ui/screen-edges';
-import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
-import { Touchable } from '@/ui/touchable';
 import { hindranceTitles, missingText, rulesText } from './texts';
 
 // What the deal's sheet and the combo's share.
@@ -63,27 +61,10 @@ export function ApplyButton({ promotion, shop, picks, loading, onPress }: ApplyP
   );
 }
 
-export const FootLink = ({ title, busy, onPress }: { title: string; busy?: boolean; onPress: () => void }) => (
-  <Touchable
-    label={title}
-    disabled={busy}
-    onPress={onPress}
-    style={themed('product_modal,button,remove_container', styles.link)}
-  >
-    {busy ? (
-      <Spinner size={22} color={colours.error} />
-    ) : (
-      <Text style={themed('product_modal,button,remove_text', styles.linkText)}>{title}</Text>
-    )}
-  </Touchable>
-);
-
 const styles = StyleSheet.create({
   rules: { paddingHorizontal: 20, paddingBottom: space.medium },
   rulesText: { ...type.caption, fontStyle: 'italic' },
   foot: { paddingTop: space.medium, paddingBottom: space.large + homeBarHeight },
   footContent: { ...column, gap: space.small, paddingHorizontal: space.medium },
   missing: { ...type.label, paddingHorizontal: space.small, textAlign: 'center' },
-  link: { minHeight: touchSize, alignSelf: 'center', justifyContent: 'center', paddingHorizontal: space.wide },
-  linkText: { ...type.label, color: colours.error },
 });

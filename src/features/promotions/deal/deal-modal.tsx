@@ -8,6 +8,7 @@ import type { SceneProps } from '@/core/navigation/scenes';
 import { takeStep } from '@/core/session/take-step';
 import { store } from '@/core/state/store';
 import { isExactlyTrue } from '@/core/theme';
+import { busyTime, FootLink } from '@/features/customise/button-bar';
 import { Refusal, Unlocked } from '@/features/promotions/outcome';
 import { routePromotion } from '@/features/promotions/route-promotion';
 import { asItIsNow, useShop } from '@/features/promotions/shop';
@@ -16,7 +17,7 @@ import { Button } from '@/ui/button';
 import { LightBox } from '@/ui/light-box';
 import { PicturedBody } from '@/ui/pictured-body';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
-import { ApplyButton, Foot, FootLink, RulesLine } from './blocks';
+import { ApplyButton, Foot, RulesLine } from './blocks';
 
 /** One promotion and what can be done with it. It is laid while the store's `dealModal` asks. */
 export function DealModal({ selectedDeal, isInCart, close }: SceneProps<'dealModal'>) {
@@ -76,9 +77,6 @@ export function DealModal({ selectedDeal, isInCart, close }: SceneProps<'dealMod
     </>
   );
 }
-
-/** Milliseconds for the link to show that it works, before the cart's readers all draw again. */
-const busyTime = 50;
 
 function InCart({ entry, onRemoved }: { entry: DealEntry; onRemoved: () => void }) {
   const [removingItem, setRemovingItem] = useState(false);

@@ -6,9 +6,9 @@ import type { Id } from '@/core/model/id';
 import type { Product } from '@/core/model/menu';
 import { navigation } from '@/core/navigation';
 import { openProduct } from '@/core/session/open-product';
-import { store } from '@/core/state/store';
 import { configured, themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
+import { inKiosk } from '@/features/customise/button-bar';
 import { card } from '@/features/customise/step-block';
 import { withEndings } from '@/features/customise/theme-keys';
 import { colours, column, radius, space, type } from '@/ui/look';
@@ -97,7 +97,7 @@ type RowProps = { tiles: Tile[]; families: Families; busy?: Id | null; onPress: 
 export function TileRow({ tiles, families, busy, onPress }: RowProps) {
   const width = Math.min(0.7 * useWindowDimensions().width, 336);
   const [family] = families;
-  const isAtKiosk = family === 'upsell' && Boolean(store.getState().kioskMode.enabled);
+  const isAtKiosk = family === 'upsell' && inKiosk();
   const container = (at: number) => [
     ...pathsOf(families, 'item,container'),
     ...withEndings(`upsell_modal,${family},item,container`, [

@@ -1,6 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { plainLine } from '@/core/cart/promotional-product';
+import { shopOf } from '@/core/cart/shop';
 import { showable, upsellCandidates } from '@/core/cart/upsells/candidates';
 import { conditionsValid, isTaken, nextUpsell, type Shown } from '@/core/cart/upsells/next-upsell';
 import { Lifetime } from '@/core/lifetime/lifetime';
@@ -12,7 +13,6 @@ import type { Upsell } from '@/core/model/promotion';
 import { updateOrderItems } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { configured, isExactlyTrue, themed, themeImage } from '@/core/theme';
-import { shopOf } from '@/features/promotions/shop';
 import { Icon } from '@/ui/icon';
 import { colours, space, touchSize, type } from '@/ui/look';
 import { Motion } from '@/ui/motion';
