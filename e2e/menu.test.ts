@@ -113,4 +113,6 @@ test('a phone on its side has dishes in sight, and a zoomed home can be scrolled
   await page.mouse.move(100, 250);
   await page.mouse.wheel(0, -1000);
   await expect(page.getByRole('button', { name: /^Two large pizzas/ })).toBeInViewport({ ratio: 1 });
+  await page.getByRole('button', { name: /^Half-price coffee/ }).click();
+  await expect(page.getByRole('heading', { name: 'Half-price coffee' })).toBeInViewport({ ratio: 1 });
 });

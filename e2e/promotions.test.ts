@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
-import { press, start } from './ordering';
-import { expect, sandbox, test } from './sandbox';
+import { press } from './ordering';
+import { expect, sandbox, start, test } from './sandbox';
 
 async function openMenu(page: Page) {
   await start(page, 'guest');

@@ -1,10 +1,11 @@
 import { type ReactNode, useRef } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View, type ViewStyle } from 'react-native';
 import { plainText } from '@/core/model/character-references';
 import ThemeMethods, { themed } from '@/core/theme';
 import { DishPhoto } from './dish-photo';
 import { fonts } from './fonts';
-import { colours, textSize, type } from './look';
+import { colours, column, textSize, type } from './look';
+import { usePictureHeight } from './low-window';
 import { Photo } from './photo';
 import { isNotchedPhone } from './screen-edges';
 import { Sheet } from './sheet';
@@ -20,17 +21,28 @@ type Props = {
   image?: string | null;
   /** The picture goes up more slowly than what scrolls. */
   parallax: boolean;
+  /** On a wide window it keeps to a column. */
+  narrow?: boolean;
   onEnlarge: (image: string) => void;
   children?: ReactNode;
 };
-
-const pictureHeight = 250;
 
 const scrollerThemes = ['product_modal,scroll_container'];
 if (isNotchedPhone) scrollerThemes.push('product_modal,scroll_container_iphonex');
 
 /** What scrolls in a sheet about one thing: its picture, which grows when pulled down, its name, and the rest. */
-export function PicturedBody({ family, caption, name, description, image, parallax, onEnlarge, children }: Props) {
+export function PicturedBody({
+  family,
+  caption,
+  name,
+  description,
+  image,
+  parallax,
+  narrow,
+  onEnlarge,
+  children,
+}: Props) {
+  const pictureHeight = usePictureHeight();
   const scrollY = useRef(new Animated.Value(0)).current;
   const follow = (inputRange: number[], outputRange: number[]) =>
     scrollY.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
@@ -39,13 +51,13 @@ export function PicturedBody({ family, caption, name, description, image, parall
     { scale: follow([-800, 0], [3.5, 1]) },
   ];
   const paths = (element: string) => [`product_modal,${element}`, `${family},${element}`];
-  const frame = themed(paths('image,container'), styles.frame);
+  const frame = [{ height: pictureHeight }, themed<ViewStyle>(paths('image,container'), styles.frame)];
   const picture = themed(paths('image,image'), styles.picture);
   const enlarging = image && { label: `Enlarge the picture of ${plainText(name)}`, onPress: () => onEnlarge(image) };
   // Only some brands show the picture once more, in a circle beside the name.
   const hasCircle = paths('image,container_alt').some((path) => ThemeMethods.getStyle(path).length > 0);
   return (
-    <>
+    <View style={styles.clipping}>
       {image ? (
         <Animated.View style={[frame, { transform }]}>
           <DishPhoto uri={image} style={picture} spinnerStyle={themed(paths('image,loader,icon'))} />
@@ -54,6 +66,7 @@ export function PicturedBody({ family, caption, name, description, image, parall
       <Sheet.Body
         onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], { useNativeDriver: false })}
         style={themed(scrollerThemes, styles.scroller)}
+        contentContainerStyle={narrow && column}
       >
         {enlarging ? (
           <Touchable {...enlarging} activeOpacity={1} style={{ height: StyleSheet.flatten(frame).height }} />
@@ -74,17 +87,17 @@ export function PicturedBody({ family, caption, name, description, image, parall
         </View>
         {children}
       </Sheet.Body>
-    </>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
+  clipping: { flexShrink: 1, overflow: 'hidden' },
   frame: {
     position: 'absolute',
     top: 0,
     left: 0,
     right: 0,
-    height: pictureHeight,
     overflow: 'hidden',
     backgroundColor: colours.tint,
   },

@@ -1,7 +1,8 @@
-import { Animated, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View, type ViewStyle } from 'react-native';
 import { configured, isExactlyTrue, isNotFalse, themed } from '@/core/theme';
 import { ifShown, notched } from '@/features/customise/theme-keys';
 import { DishPhoto } from '@/ui/dish-photo';
+import { usePictureHeight } from '@/ui/low-window';
 
 const frameTheme = notched('product_modal,image,container', '_iphone_x');
 
@@ -19,7 +20,8 @@ export const DishPicture = ({ image, fit }: { image: string; fit: 'contain' | 'c
 
 /** Behind what scrolls: it goes up with it, and grows when that is pulled down. */
 export function HeaderPicture({ image, scrollY }: { image: string; scrollY: Animated.Value }) {
-  const frame = ifShown(themed(frameTheme, styles.frame));
+  const height = usePictureHeight();
+  const frame = ifShown([{ height }, themed(frameTheme, styles.frame)]);
   const grows = isNotFalse('product,enable_image_scale');
   const way = isExactlyTrue('product,enable_image_parallax') ? 200 : 600;
   const follow = (inputRange: number[], outputRange: number[]) =>
@@ -41,21 +43,21 @@ export function HeaderPicture({ image, scrollY }: { image: string; scrollY: Anim
 }
 
 /** The head of what scrolls: a window on the picture, or a block in its place. */
-export const PictureRoom = ({ hasPicture }: { hasPicture: boolean }) =>
-  hasPicture ? (
-    <View style={[themed(frameTheme, styles.window), styles.clear]} />
+export function PictureRoom({ hasPicture }: { hasPicture: boolean }) {
+  const height = usePictureHeight();
+  return hasPicture ? (
+    <View style={[{ height }, themed<ViewStyle>(frameTheme), styles.clear]} />
   ) : (
     <View style={themed(notched('product_modal,image,empty_container', '_iphone_x'), styles.empty)} />
   );
+}
 
-const height = 250;
-const across = { position: 'absolute', left: 0, right: 0, height } as const;
+const across = { position: 'absolute', left: 0, right: 0 } as const;
 
 const styles = StyleSheet.create({
-  above: { ...across, top: -height },
+  above: { ...across, top: -250, height: 250 },
   frame: { ...across, top: 0, overflow: 'hidden' },
   picture: { width: '100%', height: '100%' },
-  window: { height },
   clear: { opacity: 0 },
   empty: { height: 800, marginTop: -670 },
 });

@@ -23,6 +23,3 @@ export const categoryHeaderHeight = () =>
   isNotchedPhone
     ? configured('category,header_height_ios', configured('category,header_height', 0))
     : configured('category,header_height', 62);
-
-/** Below this height, as on a phone on its side, header, promotions and tabs would fill the window. */
-export const lowWindow = 500;

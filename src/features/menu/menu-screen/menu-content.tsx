@@ -1,5 +1,5 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
-import { Animated, StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Animated, StatusBar, StyleSheet, View } from 'react-native';
 import { punchCardsOf } from '@/core/cart/punch-cards';
 import type { Id } from '@/core/model/id';
 import { configured, isExactlyTrue, isTruthy, themed } from '@/core/theme';
@@ -11,8 +11,9 @@ import { TutorialOverlay } from '@/features/menu/tutorial/tutorial-overlay';
 import { PromotionsCarousel } from '@/features/promotions/carousel/promotions-carousel';
 import { Upsells } from '@/features/promotions/upsells/upsells';
 import { Failed } from '@/ui/form/faces';
+import { useLowWindow } from '@/ui/low-window';
 import { AccountButton, BackButton } from './corner-buttons';
-import { categoryHeaderHeight, headerHeight, lowWindow, roomAbove } from './heights';
+import { categoryHeaderHeight, headerHeight, roomAbove } from './heights';
 import { KioskBar } from './kiosk-bar';
 import { MenuHeader } from './menu-header';
 import { OrderBanner } from './order-banner';
@@ -42,8 +43,8 @@ export function MenuContent({ shown, inView, openCheckout, refresh, retry, close
   const scrollY = useRef(new Animated.Value(0)).current;
   const flight = useRef(new Animated.Value(0)).current;
 
-  // There the dishes come first: the list begins below the promotions, and the punch card has no bar.
-  const isLow = useWindowDimensions().height < lowWindow;
+  // On a low window the dishes come first: the list begins below the promotions, and the punch card has no bar.
+  const isLow = useLowWindow();
   const header = headerHeight();
   const tabs = categoryHeaderHeight();
   const tabsTop = header + promotionsHeight;

@@ -55,6 +55,7 @@ export function DealModal({ selectedDeal, isInCart, close }: SceneProps<'dealMod
           description={promotion.description}
           image={promotion.image}
           parallax={isExactlyTrue('product,enable_image_parallax')}
+          narrow
           onEnlarge={setEnlarged}
         >
           <RulesLine promotion={promotion} />

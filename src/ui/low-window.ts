@@ -1,0 +1,7 @@
+import { useWindowDimensions } from 'react-native';
+
+/** Whether the window is as low as a phone on its side, where pictures and bars would leave no room for the rest. */
+export const useLowWindow = () => useWindowDimensions().height < 500;
+
+/** The height of the picture at a sheet's head. */
+export const usePictureHeight = () => (useLowWindow() ? 100 : 250);
