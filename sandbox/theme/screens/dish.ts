@@ -14,6 +14,8 @@ export const dish: ThemePart = {
   config: {
     product: {
       use_alt_ingredient_selector: true,
+      // One under the other at a kiosk too, where only the last column has no margin.
+      modifier_column: 1,
       modifier_brackets_cost: false,
       modifier_error_color: colors.red,
       loader_color: colors.red,
