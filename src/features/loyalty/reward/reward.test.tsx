@@ -127,3 +127,9 @@ test.each([
   await pass(600);
   expect(laid().map(({ params }) => params)).toEqual(Array(confirmations).fill({ item, fromScene: 'auth' }));
 });
+
+test('a percentage isn’t shown as money', () => {
+  const promotions = [promotion('Half', 'percentage_discount', 50, { visible: true })];
+  show(<RewardsHub startOrder={close} />, { promotions });
+  expect(screen.getByRole('button', { name: 'Half, 50% off' })).toBeTruthy();
+});
