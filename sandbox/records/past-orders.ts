@@ -10,6 +10,9 @@ import type { Order } from './order';
 
 const day = 24 * 60 * 60;
 
+/** Two o'clock UTC of that day, when Australia's east has lunch. */
+const lunchTime = (time: number) => time - (time % day) + 2 * 60 * 60;
+
 /** Options go by their names; "-Pickles" was left out. */
 type Dish = { id: number; size?: Id; quantity?: number; options?: string[] };
 
@@ -150,7 +153,7 @@ export const finishedOrder = (order: Finished, menu: Category[], site: Site): Or
 export const createPastOrders = (menu: Category[], sites: Site[], now: number): Order[] =>
   past.flatMap(({ daysAgo, site: siteId, ...order }, number) => {
     const site = findById(sites, siteId);
-    const known = { id: 1001 + number, customer_id: 1, time: now - daysAgo * day };
+    const known = { id: 1001 + number, customer_id: 1, time: lunchTime(now - daysAgo * day) + number * 7 * 60 };
     return site ? [finishedOrder({ ...order, ...known }, menu, site)] : [];
   });
 
