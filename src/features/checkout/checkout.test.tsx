@@ -6,6 +6,7 @@ import type { Customer, SignedInCustomer } from '@/core/model/customer';
 import type { OrderType } from '@/core/model/order-type';
 import type { ThemeTree } from '@/core/model/theme';
 import { navigation } from '@/core/navigation';
+import { serverClock } from '@/core/session/server-clock';
 import * as actions from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { Checkout } from './checkout';
@@ -30,12 +31,18 @@ const mia: Customer = {
   credit: 50,
 };
 
-type Setting = { user?: SignedInCustomer; checkout?: ThemeTree; orderType?: Partial<OrderType>; kiosk?: boolean };
+type Setting = {
+  user?: SignedInCustomer;
+  checkout?: ThemeTree;
+  catering?: ThemeTree;
+  orderType?: Partial<OrderType>;
+  kiosk?: boolean;
+};
 
-async function open({ user = false, checkout = {}, orderType, kiosk = false }: Setting = {}) {
+async function open({ user = false, checkout = {}, catering = {}, orderType, kiosk = false }: Setting = {}) {
   const { site, menu, ...usual } = shop();
   const steps = [
-    actions.updateTheme({ config: { checkout: { use_alt_actions: true, ...checkout } } }),
+    actions.updateTheme({ config: { checkout: { use_alt_actions: true, ...checkout }, catering } }),
     actions.setCompany({ id: 1, name: 'Shop' }),
     actions.setSites([site]),
     actions.setSelectedStore('1'),
@@ -103,6 +110,22 @@ test("what the order type lacks is said, and leads to that type's sheet", async 
   await see('Dine in details required');
   await press('Add details');
   await waitFor(() => expect(ask).toHaveBeenCalledWith('orderType', { canReorder: false }), slowly);
+});
+
+describe.each<[string, ThemeTree]>([
+  ['default', {}],
+  ['classic', { use_alt: false }],
+  ['classic, with the widget', { use_alt: false, show_order_type_time_widget: true }],
+])('a main button that is disabled has its reason in the layout "%s"', (_, checkout) => {
+  test.each<[string, Setting]>([
+    ['There are no drivers', { orderType: { integration: { type: 'uber' } } }],
+    ['This order needs more notice', { catering: { restrict_purchase_amount: true, subtotal_threshold: 20 } }],
+  ])('%s', async (reason, setting) => {
+    jest.spyOn(serverClock, 'time').mockReturnValue(Date.parse('2026-11-10T12:30:00+11:00') / 1000);
+    await open({ ...setting, checkout });
+    await see(new RegExp(reason));
+    expect(screen.getByLabelText('Checkout, $20.00').getAttribute('aria-disabled')).toBe('true');
+  });
 });
 
 test('a double tap on Remove spares the row that moves up', async () => {

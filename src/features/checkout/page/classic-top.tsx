@@ -1,14 +1,15 @@
 import { StyleSheet, View } from 'react-native';
-import { isRestrictedByCateringLimit, lacksDriver } from '@/core/checkout/blocked';
+import { lacksDriver } from '@/core/checkout/blocked';
 import { canChangeTime } from '@/core/checkout/time/change-time';
 import { statusOf } from '@/core/checkout/time/time-standing';
 import { orderTimeText } from '@/core/checkout/time/time-text';
 import { isPickup } from '@/core/model/order-type';
-import { configured, isExactlyTrue, themed } from '@/core/theme';
+import { isExactlyTrue, themed } from '@/core/theme';
 import { colours, radius, space, type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
 import { Action } from './action';
+import { CateringAlert, NoDrivers, noDrivers } from './hold-ups';
 import { getOrderTypeAssetUri, orderTypeTitle, placeText } from './place';
 import type { Shown } from './steps';
 
@@ -56,8 +57,6 @@ function TimeAndPlace(shown: Shown) {
   );
 }
 
-const noDrivers = 'There are no drivers to fulfill this order. Please try again or change your order to Pickup';
-
 function OrderTypeBlock(shown: Shown) {
   const { time, standing, steps } = shown;
   const picture = getOrderTypeAssetUri(standing);
@@ -90,13 +89,6 @@ function OrderTypeBlock(shown: Shown) {
   );
 }
 
-const CateringAlert = () => (
-  <View role="alert" style={[styles.box, styles.catering]}>
-    <Text style={type.strong}>{configured('catering,alert,title', '')}</Text>
-    <Text style={type.detail}>{configured('catering,alert,body', '')}</Text>
-  </View>
-);
-
 /** When and where, in the classic layout. */
 export function ClassicTop(shown: Shown) {
   const hasWidget = isExactlyTrue('checkout,show_order_type_time_widget');
@@ -104,7 +96,8 @@ export function ClassicTop(shown: Shown) {
     <>
       <ClassicTitle>Your order</ClassicTitle>
       {hasWidget && <TimeAndPlace {...shown} />}
-      {isRestrictedByCateringLimit(shown.standing, shown.bill) && <CateringAlert />}
+      {hasWidget && <NoDrivers {...shown} />}
+      <CateringAlert {...shown} />
       {!hasWidget && !shown.standing.kiosk && <OrderTypeBlock {...shown} />}
     </>
   );
@@ -131,6 +124,5 @@ const styles = StyleSheet.create({
   place: { flexDirection: 'row' },
   wait: { ...type.body, flexShrink: 0 },
   box: { ...box, marginVertical: space.tiny },
-  catering: { marginBottom: space.large, backgroundColor: 'rgba(216,60,49,0.12)' },
   links: { flexDirection: 'row', gap: space.wide, marginTop: space.small },
 });

@@ -6,6 +6,7 @@ import { themed } from '@/core/theme';
 import { colours, radius, space, type } from '@/ui/look';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
+import { CateringAlert, NoDrivers } from './hold-ups';
 import { placeText } from './place';
 import type { Shown } from './steps';
 
@@ -36,22 +37,29 @@ function Row({ of, caption, text, onChange }: RowProps) {
 }
 
 /** When and where, on one card. */
-export const OrderCard = ({ time, standing, bill: { cart }, steps }: Shown) => (
-  <View style={themed('checkout,alt_container', styles.card)}>
-    <Row
-      of="order_time"
-      caption="Order Time"
-      text={orderTimeText(time, standing, cart)}
-      onChange={canChangeTime(time, standing, cart) ? steps.changeTime : undefined}
-    />
-    <Row
-      of="order_type"
-      caption={`${standing.orderType.name} ${isPickup(standing.orderType) ? 'From' : 'To'}`}
-      text={placeText(standing)}
-      onChange={steps.changeOrderType}
-    />
-  </View>
-);
+export function OrderCard(shown: Shown) {
+  const { time, standing, bill, steps } = shown;
+  return (
+    <>
+      <View style={themed('checkout,alt_container', styles.card)}>
+        <Row
+          of="order_time"
+          caption="Order Time"
+          text={orderTimeText(time, standing, bill.cart)}
+          onChange={canChangeTime(time, standing, bill.cart) ? steps.changeTime : undefined}
+        />
+        <Row
+          of="order_type"
+          caption={`${standing.orderType.name} ${isPickup(standing.orderType) ? 'From' : 'To'}`}
+          text={placeText(standing)}
+          onChange={steps.changeOrderType}
+        />
+      </View>
+      <NoDrivers {...shown} />
+      <CateringAlert {...shown} />
+    </>
+  );
+}
 
 const styles = StyleSheet.create({
   card: {
