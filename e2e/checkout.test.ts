@@ -22,7 +22,7 @@ async function typeCard(page: Page, number = '4111111111111111') {
 }
 
 const isPlaced = (page: Page) =>
-  expect(page.getByRole('heading', { name: 'Order Summary', exact: true, includeHidden: true })).toHaveCount(0);
+  expect(page.getByText('Track your order').filter({ visible: true }).last()).toBeVisible();
 
 test('a guest changes the order, leaves a note and pays in cash, once however hasty the taps', async ({ page }) => {
   await start(page, 'guest');
@@ -56,7 +56,7 @@ test("a guest's card is declined, and another one pays", async ({ page }) => {
   expect(await books()).toEqual({ orders: [18.72], charges: [18.72] });
 });
 
-test('a customer spends points and pays the rest by a saved card; a lost reply costs nothing more', async ({
+test('a customer spends points and pays the rest by a saved card; after a lost reply that order stands', async ({
   page,
 }) => {
   await start(page, 'Mia');
@@ -70,7 +70,9 @@ test('a customer spends points and pays the rest by a saved card; a lost reply c
   await sandbox('misbehave', { path: placing, how: 'cut', times: 1 });
   await press(page, 'Place order, $13.72');
   await press(page, 'Close');
-  await press(page, 'Place order, $13.72');
+  await page.getByRole('radio', { name: 'Pay with cash' }).click();
+  await expect(page.getByText('If so, it stands at $13.72')).toBeVisible();
+  await press(page, 'Place order, $13.50');
   await isPlaced(page);
   expect(await books()).toEqual({ orders: [13.72], charges: [13.72] });
 });
@@ -89,10 +91,17 @@ test('credit and points pay for all of it, and no sheet asks how to pay', async 
 });
 
 // eWAY takes the money before the order goes out, Stripe with it.
-for (const provider of ['eway', 'stripe']) {
-  test(`the app is closed while it sends, and the order is tried again: ${provider} charges once`, async ({ page }) => {
+for (const [provider, step, path, orders] of [
+  ['eway', 'pays', 'eway/process', []],
+  ['eway', 'sends', placing, [18.72]],
+  ['stripe', 'sends', placing, [18.72]],
+] as const) {
+  test(`the app is closed while it ${step}, and the order is tried again: ${provider} charges once`, async ({
+    page,
+  }) => {
+    test.slow();
     await sandbox('provider', { provider });
-    await sandbox('misbehave', { path: placing, how: 'late', seconds: 20, times: 1 });
+    await sandbox('misbehave', { path, how: 'late', seconds: 20, times: 1 });
     await start(page, 'guest');
     for (const closes of [true, false]) {
       await checkOutBurger(page);
@@ -100,7 +109,7 @@ for (const provider of ['eway', 'stripe']) {
       await typeCard(page);
       await press(page, 'Place order, $18.72');
       if (!closes) break;
-      await expect.poll(books).toEqual({ orders: [18.72], charges: [18.72] });
+      await expect.poll(books).toEqual({ orders, charges: [18.72] });
       await page.reload();
     }
     await isPlaced(page);

@@ -2,7 +2,7 @@
 import { api } from '@/core/backend';
 import { forgetToken } from '@/core/backend/client';
 import { plainLine } from '@/core/cart/promotional-product';
-import { forgetKept } from '@/core/checkout/kept';
+import { earlierTryAt, forgetKept } from '@/core/checkout/kept';
 import { newOrder, type Order } from '@/core/checkout/order';
 import { settleOrder } from '@/core/checkout/order-steps';
 import { placeCart } from '@/core/checkout/place-cart';
@@ -292,6 +292,18 @@ test.each<[string, () => unknown]>([
   forgetToken();
   await place(cash, purchase);
   expect((await books()).orders).toBe(2);
+});
+
+test.each<[string, string, Means, object | undefined]>([
+  ['stripe', 'silent', card, { total: 27.83, isPaid: false }],
+  ['stripe', 'refused', card, undefined],
+  ['eway', 'refused', card, { total: 27.83, isPaid: true }],
+  ['eway', 'silent', declined, undefined],
+])('the customer learns what stands of an earlier try (%s, %s)', async (cardProvider, how, means, told) => {
+  await begin(cardProvider);
+  await spoil('orders.json', how);
+  await place(means, pizza());
+  expect(earlierTryAt({ text: 'pizza' })).toEqual(told);
 });
 
 test('an unanswered order is still known after the app was ended', async () => {

@@ -76,6 +76,15 @@ export function keptFor({ text, past }: OrderName): Kept | undefined {
   );
 }
 
+/** A try at an order that will stand in place of the next one, whichever way that is paid. */
+export type EarlierTry = { total: number; isPaid: boolean };
+
+export function earlierTryAt(name: OrderName): EarlierTry | undefined {
+  const kept = keptFor(name);
+  // What was only asked for has had no order, and was mostly declined or cancelled.
+  return kept && !kept.asked ? { total: kept.request.payment.amount, isPaid: kept.taken === true } : undefined;
+}
+
 const owe = ({ placed: _, ...entry }: Entry): Entry => ({ ...entry, owed: true });
 
 export function keep(kept: Kept) {

@@ -7,6 +7,7 @@ import { serverClock } from '@/core/session/server-clock';
 import { store } from '@/core/state/store';
 import { afterOrder } from './after-order';
 import { validateDealRules } from './deals/rules';
+import { earlierTryAt } from './kept';
 import type { Message } from './message';
 import { priceOrder } from './money/bill';
 import type { Order } from './order';
@@ -89,6 +90,8 @@ function cartPurchase(order: LiveOrder): Purchase {
     saved: (saved) => choosePayment(order, { type: 'credit_card', saved }),
   };
 }
+
+export const earlierTryAtCart = (order: LiveOrder) => earlierTryAt(cartPurchase(order).name);
 
 /** Places the store's cart as this order, whose message tells what went wrong. */
 export async function placeCart(order: LiveOrder, means: Means) {

@@ -4,7 +4,7 @@ import { isCartEmpty } from '@/core/cart/cart-total';
 import { isBlocked } from '@/core/checkout/blocked';
 import { applyCredit, changeOrderType, changeTime, identify, meetsObstacle, saveNotes } from '@/core/checkout/choices';
 import { paymentMethodsOf } from '@/core/checkout/payment-methods';
-import { choiceOf, choosePayment, placeCart } from '@/core/checkout/place-cart';
+import { choiceOf, choosePayment, earlierTryAtCart, placeCart } from '@/core/checkout/place-cart';
 import { isPlacing } from '@/core/checkout/placing';
 import { reportCartViewed } from '@/core/checkout/row-steps';
 import { type Figures, Visit } from '@/core/checkout/visit';
@@ -171,6 +171,7 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
             bill={figures.bill}
             choice={choiceOf(order.get())}
             asGuest={sheet === 'guest-payment'}
+            earlierTry={() => earlierTryAtCart(order)}
             onChoose={(choice) => choosePayment(order, choice)}
             onPay={(means) => placeCart(order, means)}
             onSignIn={this.identifyAndPay}

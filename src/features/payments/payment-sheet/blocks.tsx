@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { EarlierTry } from '@/core/checkout/kept';
 import { themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
 import { Button } from '@/ui/button';
@@ -50,10 +51,20 @@ export const MethodPrompt = ({ isFree }: { isFree: boolean }) =>
     <Prompt>Choose your payment method below</Prompt>
   );
 
-type FootProps = { surcharges: { name: string; total: number }[]; missedMinimum?: number; children: ReactNode };
+const earlierTryText = ({ total, isPaid }: EarlierTry) =>
+  isPaid
+    ? `You have already paid ${priceText(total)} for this order.`
+    : `Your last try may have gone through. If so, it stands at ${priceText(total)} and you won't pay twice.`;
+
+type FootProps = {
+  surcharges: { name: string; total: number }[];
+  missedMinimum?: number;
+  earlierTry?: EarlierTry;
+  children: ReactNode;
+};
 
 /** What the chosen method costs and asks for stays in sight with the button. */
-export const Foot = ({ surcharges, missedMinimum, children }: FootProps) => (
+export const Foot = ({ surcharges, missedMinimum, earlierTry, children }: FootProps) => (
   <View style={themed('payment_modal,button_container', styles.foot)}>
     {surcharges.map(({ name, total }, place) => (
       <View
@@ -67,6 +78,11 @@ export const Foot = ({ surcharges, missedMinimum, children }: FootProps) => (
     {missedMinimum !== undefined && (
       <Text role="alert" style={themed('payment_modal,minimum_warning,text', styles.warning)}>
         {`The minimum for this payment method is ${priceText(missedMinimum)}. Please select another payment method`}
+      </Text>
+    )}
+    {earlierTry && (
+      <Text role="alert" style={styles.earlierTry}>
+        {earlierTryText(earlierTry)}
       </Text>
     )}
     {children}
@@ -102,5 +118,6 @@ const styles = StyleSheet.create({
   },
   line: { paddingTop: space.medium, borderTopWidth: 1, borderTopColor: colours.line },
   surcharge: { ...inset, flexDirection: 'row', justifyContent: 'space-between' },
+  earlierTry: { ...type.label, ...inset, textAlign: 'center' },
   warning: { ...type.detail, ...inset, textAlign: 'center', color: colours.error },
 });

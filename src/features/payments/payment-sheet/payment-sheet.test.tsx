@@ -20,7 +20,7 @@ async function open(methods: SitePaymentMethod[], { cards = [] as SavedCard[], t
   function Host() {
     const [choice, onChoose] = useState<Choice>(newCard);
     const props = { methods, choice, onChoose, onPay, onClosed, onSignIn() {}, onContinueAsGuest() {} };
-    return <PaymentSheet {...props} bill={{ total, surcharges: [] }} asGuest={guest} />;
+    return <PaymentSheet {...props} earlierTry={() => undefined} bill={{ total, surcharges: [] }} asGuest={guest} />;
   }
   render(
     <Provider store={store}>

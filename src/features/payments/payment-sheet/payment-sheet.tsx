@@ -1,5 +1,6 @@
 import React from 'react';
 import { type ScrollView, StyleSheet } from 'react-native';
+import type { EarlierTry } from '@/core/checkout/kept';
 import type { Bill } from '@/core/checkout/money/bill';
 import { cardMethod } from '@/core/checkout/payment-methods';
 import { isPlacing, type Placing, placing } from '@/core/checkout/placing';
@@ -49,6 +50,8 @@ type Props = ConnectedProps<typeof connector> & {
   bill: Pick<Bill, 'total' | 'surcharges'>;
   /** The host holds it; the sheet has no copy. */
   choice: Choice;
+  /** Asked between attempts: one that is under way is no earlier try. */
+  earlierTry: () => EarlierTry | undefined;
   onChoose: (choice: Choice) => void;
   onPay: (means: Means) => Promise<Placing | undefined>;
   /** A guest has passed the prompt to sign in. */
@@ -67,6 +70,7 @@ type State = {
   /** Undefined until the device has answered. */
   hasApplePay?: boolean;
   square?: 'entering' | 'saved';
+  earlierTry?: EarlierTry;
 };
 
 const nothingTyped = { card: emptyCard, code: '', codeFailed: false };
@@ -79,7 +83,11 @@ const otherRows = [
 
 /** The customer chooses how to pay, and places the order. */
 class PaymentModal extends React.Component<Props, State> {
-  state: State = { ...nothingTyped, asGuest: this.props.asGuest && !this.props.isSignedIn };
+  state: State = {
+    ...nothingTyped,
+    asGuest: this.props.asGuest && !this.props.isSignedIn,
+    earlierTry: this.props.earlierTry(),
+  };
   private life = new Lifetime();
   private sheet = React.createRef<SheetHandle>();
   private body = React.createRef<ScrollView>();
@@ -131,6 +139,7 @@ class PaymentModal extends React.Component<Props, State> {
     const before = this.props.choice.saved;
     if (means.by === 'square') this.setState({ square: 'entering' });
     const end = await this.props.onPay(means);
+    if (end?.message) this.setState({ earlierTry: this.props.earlierTry() });
     if (end?.code === 'INVALID_TIME') this.sheet.current?.close();
     const wasSaved = this.props.choice.saved !== null && this.props.choice.saved !== before;
     if (means.by === 'square') this.setState({ square: wasSaved ? 'saved' : undefined });
@@ -228,7 +237,7 @@ class PaymentModal extends React.Component<Props, State> {
       onPress: () => means && this.pay(means),
     };
     return (
-      <Foot surcharges={surchargesOf(method, surcharges)} missedMinimum={minimum}>
+      <Foot surcharges={surchargesOf(method, surcharges)} missedMinimum={minimum} earlierTry={this.state.earlierTry}>
         {means?.by === 'apple_pay' ? (
           <ApplePayButton {...button} />
         ) : (
