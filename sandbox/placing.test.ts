@@ -2,7 +2,7 @@
 import { api } from '@/core/backend';
 import { forgetToken } from '@/core/backend/client';
 import { plainLine } from '@/core/cart/promotional-product';
-import { earlierTryAt, forgetKept } from '@/core/checkout/kept';
+import { earlierTryAt, forgetKept, keptFor } from '@/core/checkout/kept';
 import { newOrder, type Order } from '@/core/checkout/order';
 import { settleOrder } from '@/core/checkout/order-steps';
 import { placeCart } from '@/core/checkout/place-cart';
@@ -246,6 +246,26 @@ describe('money that is taken before the order', () => {
     goWrong();
     expect(await place(means, pizza())).toEqual({ at: 'placed' });
     expect(await books()).toEqual({ orders: 1, charges: [charge] });
+  });
+
+  test.each([
+    ['would be accepted', card],
+    ['was declined', declined],
+  ])('is taken once although a card form that %s is held up past the next try', async (_case, first) => {
+    const { fetch: send } = globalThis;
+    let arrive = (): unknown => undefined;
+    const network = jest.spyOn(globalThis, 'fetch').mockImplementation((url, request) => {
+      if (!String(url).endsWith('eway/process')) return send(url, request);
+      arrive = () => send(url, request);
+      return Promise.reject(new Error('No reply'));
+    });
+    expect(await place(first, pizza())).toMatchObject({ at: 'unknown' });
+    network.mockRestore();
+    if (first === declined) await arrive();
+    expect(await place(card, pizza())).toEqual({ at: 'placed' });
+    await arrive();
+    expect(await books()).toEqual({ orders: 1, charges: ['eway 27.83'] });
+    expect(keptFor({ text: 'pizza' })).toBeUndefined();
   });
 
   test('keeps everything waiting while the provider is silent about it', async () => {

@@ -33,7 +33,9 @@ export const eway = (sandbox: Sandbox) => {
       const card = records.paymentTokens[String(form.EWAY_CARDNUMBER)]?.card;
       if (!asked?.amount || !card) throw new Refusal('INVALID_FORM', "The card form can't be read.");
       if (isDeclined(card)) asked.declined = true;
-      else if (!chargeWith(records, token)) charge(records, { token, by: 'eway', amount: asked.amount });
+      // An access code serves for one transaction.
+      else if (!asked.declined && !chargeWith(records, token))
+        charge(records, { token, by: 'eway', amount: asked.amount });
       return replyFor(card, c, {});
     })
     .get('/AccessCode/:code', (c) => {

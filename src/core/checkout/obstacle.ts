@@ -6,6 +6,7 @@ import type { Message } from './message';
 import type { Bill } from './money/bill';
 import type { Order } from './order';
 import type { Standing } from './standing';
+import { awaitsConfirmation } from './time/change-time';
 import { timeNotices } from './time/notices';
 
 /** What must change before the order can be paid, and how to say so. */
@@ -42,7 +43,7 @@ function belowMinimum({ site, zone }: Standing, { delivery, total, totalWithoutP
 export function obstacle({ time }: Pick<Order, 'time'>, standing: Standing, bill: Bill): Obstacle | undefined {
   const found = (about: Obstacle['about'], message: Message | false | undefined) =>
     message ? { about, message } : undefined;
-  const unconfirmed = found('time', time.adjusted && !time.confirmed && timeNotices.orderAhead);
+  const unconfirmed = found('time', awaitsConfirmation(time) && timeNotices.orderAhead);
   if (unconfirmed || standing.kiosk) return unconfirmed;
   return (
     found('details', missingDetails(standing)) ??

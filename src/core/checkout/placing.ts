@@ -108,6 +108,8 @@ function confirmLate(kept: Kept, draft: Draft, reply: PlacedOrder) {
   });
 }
 
+const hasOpenForm = (kept?: Kept) => kept?.asked?.of === 'eway' && kept.asked.openForm !== undefined;
+
 /** The order as it is kept, once it is known whether money that was asked for has gone. */
 async function lookInto(name: OrderName): Promise<Kept | 'unknown' | undefined> {
   const kept = keptFor(name);
@@ -116,8 +118,8 @@ async function lookInto(name: OrderName): Promise<Kept | 'unknown' | undefined> 
   if (taken === 'unknown') return taken;
   if (taken !== 'nothing')
     return keep({ ...kept, request: paidWith(kept.request, taken), asked: undefined, taken: true });
-  // A card reader may still be at it.
-  if (kept.asked.of !== 'reader') dropKept(kept);
+  // A card reader may still be at it, and a card form on its way.
+  if (kept.asked.of !== 'reader' && !hasOpenForm(kept)) dropKept(kept);
   return undefined;
 }
 
@@ -130,7 +132,8 @@ async function attempt(means: Means, purchase: Purchase, signal: AbortSignal): P
 
   const kept = await lookInto(name);
   if (kept === 'unknown') return { at: 'unknown', message: providerFailed };
-  const earlier = kept ?? (lastRefused?.text === name.text ? lastRefused : undefined);
+  const unpaid = hasOpenForm(keptFor(name)) ? keptFor(name) : undefined;
+  const earlier = kept ?? unpaid ?? (lastRefused?.text === name.text ? lastRefused : undefined);
   const idempotency_key = earlier?.request.idempotency_key ?? randomId();
   const requestOf = ({ request }: Draft) => ({
     ...request,
@@ -166,6 +169,7 @@ async function attempt(means: Means, purchase: Purchase, signal: AbortSignal): P
   placing.set({ at: 'paying' });
   const paying = pay(dueOf(draft.request), means, {
     signal,
+    askedBefore: unpaid?.request.payment.amount === draft.request.payment.amount ? unpaid.asked : undefined,
     asked: (asked) => keep({ ...about(draft), request: requestOf(draft), asked }),
     atReader: (reader) => placing.set({ at: 'paying', reader }),
     away: () => placing.set({ at: 'away' }),

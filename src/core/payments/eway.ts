@@ -1,7 +1,7 @@
 import type { EncryptedCardData } from '@/core/model/payment';
 import { settings } from '@/platform/settings';
 import { providerFailed } from './messages';
-import { type Attempt, answerTo, type Due, providerKeys, type Result, type Taken } from './payment';
+import { type Asked, type Attempt, answerTo, type Due, providerKeys, type Result, type Taken } from './payment';
 import { askProvider } from './provider-request';
 import { digitsOf, parseExpiry, storedExpiry, type TypedCard, twoDigits } from './typed-card';
 
@@ -47,13 +47,13 @@ const askForAccessCode = (total: number) =>
     TransactionType: 'Purchase',
   });
 
-/** Takes the money. Answers whether a reply came, which says nothing of the payment. */
+/** Takes the money. Answers whether eWAY itself replied, and no gateway; that says nothing of the payment. */
 async function sendCardForm(address: string, fields: Record<string, string>) {
   const body = new FormData();
   for (const [name, value] of Object.entries(fields)) body.append(name, value);
   // Without a Content-Type: one set by hand would lack the boundary between the fields.
   const reply = await answerTo(fetch(address, { method: 'POST', body }).catch(() => 'REQUEST_FAILED' as const));
-  return reply !== 'REQUEST_FAILED' && reply.status === 200;
+  return reply !== 'REQUEST_FAILED' && reply.status < 500;
 }
 
 type Transaction = { Errors: string | null; TransactionID: string | number | null; TransactionStatus: boolean };
@@ -71,14 +71,22 @@ function takenIn({ Errors, TransactionID, TransactionStatus }: Partial<Transacti
 
 export const takenByEway = async (accessCode: string) => takenIn(await fetchTransaction(accessCode));
 
+/** An access code pays once: under the code of a form that may still arrive, only one of the two takes money. */
+async function accessCodeFor(total: number, before: Asked | undefined) {
+  if (before?.of !== 'eway' || !before.openForm) return askForAccessCode(total);
+  const transaction = await fetchTransaction(before.code);
+  const wasDeclined = transaction?.TransactionID && takenIn(transaction) === 'nothing';
+  return wasDeclined ? askForAccessCode(total) : { AccessCode: before.code, FormActionURL: before.openForm };
+}
+
 /** A payment with a new card. The money is taken before the order goes out. */
 export async function payWithEway(due: Due, card: TypedCard, attempt: Attempt): Promise<Result> {
   const encrypted = await encryptCard(card);
-  const access = encrypted && (await askForAccessCode(due.total));
+  const access = encrypted && (await accessCodeFor(due.total, attempt.askedBefore));
   if (!encrypted || !access?.AccessCode || !access.FormActionURL) return { failed: providerFailed };
 
   const { month, year } = parseExpiry(card.expiry);
-  attempt.asked({ of: 'eway', code: access.AccessCode });
+  attempt.asked({ of: 'eway', code: access.AccessCode, openForm: access.FormActionURL });
   const answered = await sendCardForm(access.FormActionURL, {
     EWAY_ACCESSCODE: access.AccessCode,
     EWAY_PAYMENTTYPE: 'Credit Card',
@@ -93,5 +101,7 @@ export async function payWithEway(due: Due, card: TypedCard, attempt: Attempt): 
   if (typeof taken === 'object') return { paid: taken, taken: true };
   // A form without a reply, of which eWAY knows nothing yet, may still be on its way.
   const isFinal = taken === 'nothing' && (answered || transaction?.TransactionID);
-  return isFinal ? { failed: providerFailed } : 'unknown';
+  if (!isFinal) return 'unknown';
+  attempt.asked({ of: 'eway', code: access.AccessCode });
+  return { failed: providerFailed };
 }

@@ -27,7 +27,15 @@ export type Due = {
 export type Payment = Pick<OrderPayload['payment'], 'token' | 'card_cvn' | 'payment_intent_id' | 'authorization_id'>;
 
 /** A provider is about to be asked for money; with the code it tells later whether it took any. */
-export type Asked = { of: 'eway' | 'apple_pay'; code: string } | { of: 'reader'; code: string; intentId: string };
+export type Asked = { code: string } & (
+  | { of: 'apple_pay' }
+  | { of: 'reader'; intentId: string }
+  | {
+      of: 'eway';
+      /** The address of a card form that has had no answer, and may still be on its way. */
+      openForm?: string;
+    }
+);
 
 /** How far a payment at a kiosk's card reader is. */
 export type ReaderStep = 'connecting' | 'card' | 'authorising';
@@ -42,6 +50,8 @@ export type Taken = Payment | 'nothing' | 'unknown';
 export type Attempt = {
   /** Ends waiting for the customer, never a request that takes money. */
   signal: AbortSignal;
+  /** What an earlier attempt asked for the same order and total; it has taken nothing so far. */
+  askedBefore?: Asked;
   asked(asked: Asked): void;
   /** The customer has left for another app, and may never come back. */
   away(): void;
