@@ -74,6 +74,24 @@ test('on the account tab a customer checks in, changes their name, is told of a 
   await expect(page.getByRole('heading', { name: 'Join us' })).toBeVisible();
 });
 
+test('a customer changes their password on the menu, logs out, and comes back with the new one', async ({ page }) => {
+  await start(page, 'Mia');
+  await page.getByRole('button', { name: 'Order now' }).click();
+  await page.getByRole('dialog', { name: 'Menu' }).getByRole('button', { name: 'Your account' }).click();
+  await button(page, 'My Profile').click();
+  await field(page, 'Current password').fill('pizza-night');
+  await field(page, 'New password').fill('pizza-day ');
+  await field(page, 'Retype new password').fill('pizza-day');
+  await button(page, 'Save details').click();
+  await button(page, 'Log out').click();
+
+  await button(page, 'Sign in').click();
+  await field(page, 'Email address').fill('mia@example.com');
+  await field(page, 'Password').fill('pizza-day');
+  await field(page, 'Password').press('Enter');
+  await button(page, 'My orders').waitFor();
+});
+
 test('a deleted account leaves nothing on the device, although the reply is lost', async ({ page }) => {
   const stored = () => page.evaluate(() => JSON.stringify(localStorage));
   await start(page, 'Mia');

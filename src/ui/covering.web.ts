@@ -33,11 +33,12 @@ function onKey(event: KeyboardEvent) {
 }
 
 function add(cover: Cover) {
-  if (covers.length === 0) document.addEventListener('keydown', onKey);
+  // Heard on its way down: a text field lets no key bubble up.
+  if (covers.length === 0) document.addEventListener('keydown', onKey, true);
   covers.push(cover);
   return () => {
     covers.splice(covers.indexOf(cover), 1);
-    if (covers.length === 0) document.removeEventListener('keydown', onKey);
+    if (covers.length === 0) document.removeEventListener('keydown', onKey, true);
   };
 }
 

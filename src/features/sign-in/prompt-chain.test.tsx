@@ -99,6 +99,14 @@ test('a guest gives what the order type collects; a field is marked only when th
   expect(api.updateCustomer).not.toHaveBeenCalled();
 });
 
+test('Escape leaves also from within a field', async () => {
+  restore(ada);
+  await open({ step: 'details' });
+  fireEvent.keyDown(field('First Name'), { key: 'Escape' });
+  await pass(1000);
+  expect(close.mock.calls).toEqual([[]]);
+});
+
 test('a guest’s arrow answers false', async () => {
   restore(false, ['phone']);
   await open({ step: 'details', contact: {} });
