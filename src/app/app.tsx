@@ -10,6 +10,7 @@ import { followCategoryHours } from '@/core/session/category-restrictions';
 import { noteTouch } from '@/core/session/kiosk-inactivity';
 import { opening } from '@/core/session/opening';
 import { watchStatus } from '@/core/session/status';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
 import { themed } from '@/core/theme';
 import { CardReaderProvider } from '@/platform/card-reader';
@@ -58,7 +59,7 @@ export class App extends React.Component {
 
   /** Only a kiosk's way through the app is followed. */
   private onStateChange = () => {
-    if (!store.getState().kioskMode.enabled) return;
+    if (!inKiosk()) return;
     const scene = navigation.current();
     void sessionRecording.setScreenName(scene);
     reports.breadcrumb({ category: 'navigation', message: `Navigated to ${scene}`, level: 'info' });

@@ -6,7 +6,7 @@ import { appState } from '@/platform/app-state';
 import { splash } from '@/platform/splash';
 import { loadFonts } from '@/ui/fonts/loading';
 import { App } from './app';
-import { loadHome } from './first-screen/parts';
+import { loadHome } from './first-screen/loaded-later';
 import { firstScreenStands } from './first-screen/standing';
 import { loadScenes } from './scenes';
 import { askForCompany } from './start/company';

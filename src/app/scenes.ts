@@ -1,5 +1,5 @@
 import { loadedLater } from '@/ui/loaded-later';
-import { KioskHome } from './first-screen/parts';
+import { KioskHome } from './first-screen/loaded-later';
 import type { SceneTable } from './router/contract';
 import { Auth } from './start/auth';
 

@@ -5,13 +5,14 @@ import { isGiftDue } from '@/app/start/onboarding';
 import type { StartState } from '@/app/start/state';
 import { navigation } from '@/core/navigation';
 import type { AppState } from '@/core/state/app-state';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { isExactlyTrue, themed, themeImage } from '@/core/theme';
 import { Welcome } from '@/features/home/welcome/welcome';
 import { AskInView } from '@/ui/ask-in-view';
 import { InView } from '@/ui/in-view';
 import { colours } from '@/ui/look';
 import { Picture } from '@/ui/picture';
-import { DeepLinkHandler, ProductTypes, TabsLayout } from './parts';
+import { DeepLinkHandler, ProductTypes, TabsLayout } from './loaded-later';
 import { useFirstScreenStands } from './standing';
 
 type Props = {
@@ -31,7 +32,7 @@ export function Home({ retry, ...rest }: Props) {
 }
 
 function Layers({ start, navigateToMenu, closeGift }: Omit<Props, 'retry'>) {
-  const inKiosk = useSelector((state: AppState) => state.kioskMode.enabled === true);
+  const isKiosk = useSelector(inKiosk);
   const gift = start.unlockedPromotion;
   const hasGift = useSelector((state: AppState) => isGiftDue(gift, state));
   const isSettled = useFirstScreenStands();
@@ -42,7 +43,7 @@ function Layers({ start, navigateToMenu, closeGift }: Omit<Props, 'retry'>) {
       {hasGift && gift !== null && (
         <AskInView ask={() => navigation.ask('welcomeGift', { promotion_id: gift }).then(closeGift)} />
       )}
-      {isSettled && !inKiosk && <DeepLinkHandler />}
+      {isSettled && !isKiosk && <DeepLinkHandler />}
     </>
   );
 }

@@ -6,6 +6,7 @@ import { openMessageLink } from '@/core/session/message-link';
 import { opening } from '@/core/session/opening';
 import { whenInterruptible } from '@/core/session/under-way';
 import type { AppState } from '@/core/state/app-state';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { push } from '@/platform/push';
 import type { PushMessage } from '@/platform/push/contract';
 import { Notification } from '@/ui/messages/notification';
@@ -25,7 +26,7 @@ export function actionOf(arrival: Arrival, { show_modal, route, link }: PushMess
   return link ? 'open-link' : 'nothing';
 }
 
-const connector = connect((state: AppState) => ({ inKiosk: state.kioskMode.enabled === true }));
+const connector = connect((state: AppState) => ({ inKiosk: inKiosk(state) }));
 
 type State = { showNotificationModal: boolean; notificationData: PushMessageData };
 

@@ -2,7 +2,7 @@ import React from 'react';
 import { installCrashHandlers } from '@/app/crashes/exception-handler';
 import { Ground } from '@/app/first-screen/ground';
 import { Home } from '@/app/first-screen/home';
-import { KioskHome, OnBoardingAlt } from '@/app/first-screen/parts';
+import { KioskHome, OnBoardingAlt } from '@/app/first-screen/loaded-later';
 import { KioskOffer, MessagePrompt, UpdatePrompt } from '@/app/first-screen/prompts';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
@@ -12,7 +12,7 @@ import { opening } from '@/core/session/opening';
 import { registerForMessages } from '@/core/session/sign-in';
 import { setAppLastOpened, setShowMenu, updateKioskEnabled } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
-import { store } from '@/core/state/store';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { push } from '@/platform/push';
 import { deviceStorage } from '@/platform/storage';
 import { type ConnectedProps, connect } from '@/ui/redraw';
@@ -25,10 +25,11 @@ import { followReturns } from './resume';
 import { runStart } from './run';
 import { atFirst, type Show, type StartMessage, type StartState } from './state';
 
-const connector = connect(
-  ({ appInstalled, kioskMode }: AppState) => ({ appInstalled, inKiosk: kioskMode.enabled === true }),
-  { setAppLastOpened, setShowMenu, setKioskEnabled: updateKioskEnabled },
-);
+const connector = connect((state: AppState) => ({ appInstalled: state.appInstalled, inKiosk: inKiosk(state) }), {
+  setAppLastOpened,
+  setShowMenu,
+  setKioskEnabled: updateKioskEnabled,
+});
 type Props = ConnectedProps<typeof connector> & StartProps;
 
 const apology: StartMessage = {
@@ -67,9 +68,8 @@ class AuthScene extends React.PureComponent<Props, StartState> {
     const life = new Lifetime();
     this.run = life;
     // The props still lag behind what was restored.
-    const inKiosk = store.getState().kioskMode.enabled;
-    if (inKiosk) forgetKioskCustomer();
-    if (inKiosk && this.props.redirect) {
+    if (inKiosk()) forgetKioskCustomer();
+    if (inKiosk() && this.props.redirect) {
       this.setState({ stage: 'loaded', appStatus: null, isReaderConnected: true });
       return;
     }

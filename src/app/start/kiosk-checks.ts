@@ -1,6 +1,7 @@
 import { api } from '@/core/backend';
 import { navigation } from '@/core/navigation';
 import { readerKey } from '@/core/session/kiosk';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
 import { configured } from '@/core/theme';
 import { askReaderPermissions } from '@/platform/card-reader';
@@ -31,7 +32,7 @@ export async function checkIfKioskExists(show: Show) {
 }
 
 export function checkIfReaderIsConnected(show: Show) {
-  if (store.getState().kioskMode.enabled) setReader(show, deviceStorage.read(readerKey) !== undefined);
+  if (inKiosk()) setReader(show, deviceStorage.read(readerKey) !== undefined);
 }
 
 export function checkKiosk(show: Show) {

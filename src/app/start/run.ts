@@ -1,4 +1,4 @@
-import { loadHome } from '@/app/first-screen/parts';
+import { loadHome } from '@/app/first-screen/loaded-later';
 import { api } from '@/core/backend';
 import { unchanged } from '@/core/lifetime/late-reply';
 import type { Lifetime } from '@/core/lifetime/lifetime';

@@ -12,6 +12,7 @@ import { refreshPromotions } from '@/core/session/promotions';
 import { serverClock } from '@/core/session/server-clock';
 import { fittingOrderType, setOrderOptions } from '@/core/session/site';
 import { filterOrderItems } from '@/core/state/actions';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
 import type { Message } from './message';
 
@@ -62,7 +63,7 @@ async function fetchAll(): Promise<Fetched> {
   void refreshCustomer();
   const clock = inTime(serverClock.ask());
   const menu = clock.then(() => inTime(refreshMenu()));
-  if (store.getState().kioskMode.enabled) {
+  if (inKiosk()) {
     await menu;
     return { isComplete: (await clock) === true };
   }

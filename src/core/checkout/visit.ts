@@ -8,6 +8,7 @@ import { navigation } from '@/core/navigation';
 import { cover } from '@/core/session/loader';
 import { serverClock } from '@/core/session/server-clock';
 import type { AppState } from '@/core/state/app-state';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
 import type { Message } from './message';
 import { type Bill, priceOrder } from './money/bill';
@@ -72,7 +73,7 @@ export class Visit {
         contact: state.user ? customersContact(order.contact) : order.contact,
         // An attempt may have ended while there was no screen to say so.
         message: placing.get().message ?? null,
-        stage: isEmpty() || state.kioskMode.enabled ? 'shown' : 'loading',
+        stage: isEmpty() || inKiosk(state) ? 'shown' : 'loading',
         alerts: [],
         linesRemoved: null,
       },

@@ -4,6 +4,7 @@ import { inTime } from '@/core/lifetime/within';
 import { changesBalance, type Promotion, type RedeemResult, type Reward, rewardKind } from '@/core/model/promotion';
 import { openScenes } from '@/core/navigation/routes';
 import { addUnlockedPromotion } from '@/core/state/actions';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
 import { refreshCustomer, signedInId } from './customer';
 import { refreshPromotions } from './promotions';
@@ -62,7 +63,7 @@ function rememberForGuest(rewards: Reward[]) {
 }
 
 /** A kiosk starts again for each of its guests. */
-const kioskVisit = () => store.getState().kioskMode.enabled && openScenes.get()[0];
+const kioskVisit = () => inKiosk() && openScenes.get()[0];
 
 async function ask(claim: Claim): Promise<Redeemed> {
   const { company } = store.getState();

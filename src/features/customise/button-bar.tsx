@@ -1,13 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import { store } from '@/core/state/store';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { isExactlyTrue, themed } from '@/core/theme';
 import { colours, column, space, touchSize, type } from '@/ui/look';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
-
-export const inKiosk = () => store.getState().kioskMode.enabled === true;
 
 /** Milliseconds for the button to show that it works, before the cart's readers all draw again. */
 export const busyTime = 50;

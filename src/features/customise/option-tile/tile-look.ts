@@ -1,9 +1,9 @@
 import { Dimensions, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import type { Id } from '@/core/model/id';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { configured, isExactlyTrue, isNotFalse, themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
 import { untilThemeChanges } from '@/core/theme/remembered';
-import { inKiosk } from '@/features/customise/button-bar';
 import { type Endings, forGroup, ifShown, withEndings } from '@/features/customise/theme-keys';
 import { colours, radius, space, touchSize, type } from '@/ui/look';
 

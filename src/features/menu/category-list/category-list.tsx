@@ -4,7 +4,7 @@ import { type Animated, Platform, RefreshControl, StyleSheet, View } from 'react
 import { useSelector } from 'react-redux';
 import type { MenuRow } from '@/core/model/menu';
 import type { Site } from '@/core/model/site';
-import type { AppState } from '@/core/state/app-state';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { configured, isTruthy, themed, themeImage } from '@/core/theme';
 import type { BlockActions } from '@/features/menu/category-block/block-actions';
 import { ListType } from '@/features/menu/category-block/list-type';
@@ -69,7 +69,7 @@ export const CategoryList = memo(function CategoryList({
   hasActiveOrder,
   onRefresh,
 }: CategoryListProps) {
-  const isKiosk = useSelector((state: AppState) => state.kioskMode.enabled === true);
+  const isKiosk = useSelector(inKiosk);
   const { rows, starts } = useListRows(categories, site);
   const list = useRef<FlashListRef<ListRow>>(null);
   const flying = useRef<FlyToCartHandle>(null);

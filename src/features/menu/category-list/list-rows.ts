@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import type { MenuRow } from '@/core/model/menu';
 import type { Site } from '@/core/model/site';
 import type { AppState } from '@/core/state/app-state';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { type BlockRow, blockRows } from '@/features/menu/category-block/block-rows';
 import { useNewTheme } from '@/ui/redraw';
 import { orderAgain, showsOrderAgain } from './order-again';
@@ -24,7 +25,7 @@ export function useListRows(categories: readonly MenuRow[], site: Site | undefin
   const siteId = useSelector((state: AppState) => state.selectedStore);
   const orderType = useSelector((state: AppState) => state.customerOrderOptions.orderType?.id);
   const restrictions = useSelector((state: AppState) => state.categoryRestrictions);
-  const isKiosk = useSelector((state: AppState) => state.kioskMode.enabled === true);
+  const isKiosk = useSelector(inKiosk);
   const isOrderAgainShown = useSelector(showsOrderAgain);
   const theme = useNewTheme();
   const { width } = useWindowDimensions();

@@ -1,7 +1,7 @@
 import type { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
 import { cover } from '@/core/session/loader';
-import { store } from '@/core/state/store';
+import { inKiosk } from '@/core/state/in-kiosk';
 
 /**
  * The press of the cart: two within a second open checkout once. A kiosk is covered at once, until checkout stands
@@ -15,7 +15,7 @@ export function checkoutOpener(life: Lifetime): () => void {
     life.after(1000, () => {
       isOpening = false;
     });
-    const uncover = store.getState().kioskMode.enabled ? cover() : undefined;
+    const uncover = inKiosk() ? cover() : undefined;
     setTimeout(() => {
       navigation.open('checkout');
       if (uncover) setTimeout(uncover);

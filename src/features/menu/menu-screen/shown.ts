@@ -3,6 +3,7 @@ import { isAvailableAt } from '@/core/model/menu';
 import type { Promotion } from '@/core/model/promotion';
 import { siteById } from '@/core/model/site';
 import type { AppState } from '@/core/state/app-state';
+import { inKiosk } from '@/core/state/in-kiosk';
 import ThemeMethods, { configured, isNotFalse, isTruthy } from '@/core/theme';
 import { mainCategoriesOf, menuRowsOf } from './rows';
 
@@ -31,9 +32,9 @@ export const isUnreadable = (rows: unknown) => rows === unreadable.rows;
 
 /** All that the menu screen reads of the store: it draws again only when one of these changes. */
 export const shown = (state: AppState) => {
-  const { selectedStore, user, promotions, kioskMode } = state;
+  const { selectedStore, user, promotions } = state;
   const site = siteById(state.sites, selectedStore);
-  const isKiosk = Boolean(kioskMode.enabled);
+  const isKiosk = inKiosk(state);
   const followsOrders = !isKiosk && !isTruthy('use_welcome_screen');
   return {
     ...listsOf(state),

@@ -9,6 +9,7 @@ import { devicePosition } from '@/core/sites/device-position';
 import { matching } from '@/core/sites/finding';
 import { hasPosition, nearestFirst } from '@/core/sites/nearest';
 import type { AppState } from '@/core/state/app-state';
+import { inKiosk } from '@/core/state/in-kiosk';
 import ThemeMethods, { configured, isTruthy, themed } from '@/core/theme';
 import { haptics } from '@/platform/haptics';
 import { ClearOfKeyboard } from '@/platform/keyboard';
@@ -25,7 +26,7 @@ import { coveredByCard, ListCard, type ListCardHandle } from './list-card';
 import { defaultMapStyle, readMapStyle } from './map-style';
 import { SearchBox } from './search';
 
-const connector = connect(({ sites, kioskMode }: AppState) => ({ sites, inKiosk: Boolean(kioskMode?.enabled) }));
+const connector = connect((state: AppState) => ({ sites: state.sites, inKiosk: inKiosk(state) }));
 
 type Props = ConnectedProps<typeof connector> & {
   /** It begins highlighted, and first in the list. */

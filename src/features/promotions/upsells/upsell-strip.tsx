@@ -12,6 +12,7 @@ import { isAvailableAt, isGroup, type Product } from '@/core/model/menu';
 import type { Upsell } from '@/core/model/promotion';
 import { updateOrderItems } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { configured, isExactlyTrue, themed, themeImage } from '@/core/theme';
 import { Icon } from '@/ui/icon';
 import { colours, space, touchSize, type } from '@/ui/look';
@@ -24,7 +25,7 @@ import { Touchable } from '@/ui/touchable';
 import { type Tile, TileRow, tilesOf } from './tiles';
 
 const connector = connect(
-  (state: AppState) => ({ ...shopOf(state), upsells: state.upsells, isKiosk: Boolean(state.kioskMode.enabled) }),
+  (state: AppState) => ({ ...shopOf(state), upsells: state.upsells, isKiosk: inKiosk(state) }),
   { updateOrderItems },
 );
 

@@ -1,3 +1,4 @@
+import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
 import { isExactlyTrue } from '@/core/theme';
 import { loadedLater } from '@/ui/loaded-later';
@@ -15,7 +16,7 @@ export const OnBoardingAlt = loadedLater(async () => (await import('@/features/s
 /** Fetches the code of onboarding, and of the home that the theme asks for, so that they are drawn at once. */
 export async function loadHome() {
   if (!store.getState().appInstalled) await OnBoardingAlt.load();
-  if (store.getState().kioskMode.enabled) await KioskHome.load();
+  if (inKiosk()) await KioskHome.load();
   else if (isExactlyTrue('menu,show_tab_menu')) await TabsLayout.load();
 }
 
