@@ -1,10 +1,11 @@
-import type { Page } from '@playwright/test';
-import { expect, knowsTheApp, sandbox, test } from './sandbox';
+import type { Locator, Page } from '@playwright/test';
+import { expect, sandbox, test } from './sandbox';
 
 test.use({ firstStart: true, viewport: { width: 1080, height: 1920 } });
 test.slow();
 
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const press = (page: Page, name: string | RegExp) => button(page, name).click();
 const home = (page: Page) => page.getByRole('link', { name: 'Start an order' });
 const orders = async () =>
   (await sandbox('reader')).charges.map(({ order_id }: { order_id: unknown }) => Boolean(order_id));
@@ -12,15 +13,18 @@ const orders = async () =>
 test.beforeEach(async ({ page }) => {
   await sandbox('theme', { allowed_manufacturers_for_kiosk: ['browser'] });
   await sandbox('reader', { pace: 200 });
-  await knowsTheApp(page);
   await page.goto('/');
   await press(page, 'Yes');
 });
 
-async function pair(page: Page) {
+async function register(page: Page) {
   await press(page, /412 Crown Street/);
   await page.getByPlaceholder('Kiosk Name...').fill('By the door');
   await press(page, 'Create Kiosk');
+}
+
+async function pair(page: Page) {
+  await register(page);
   await press(page, 'Front counter - stripeM2');
 }
 
@@ -68,4 +72,38 @@ test('an app that is ended while the card is authorised places the order after i
   await page.reload();
   await expect(home(page)).toBeVisible({ timeout: 15_000 });
   await expect.poll(orders).toEqual([true]);
+});
+
+test('a kiosk that was never paired is set up anew once the backend has deleted it', async ({ page }) => {
+  await register(page);
+  await expect(page.getByText('Connect your payment terminal')).toBeVisible();
+  await page.reload();
+  await expect(home(page)).toBeVisible({ timeout: 15_000 });
+  await sandbox('delete-kiosks');
+  await page.reload();
+  await press(page, 'Yes');
+  await pair(page);
+  await expect(home(page)).toBeVisible();
+});
+
+test('an order is within reach from a wheelchair, and signing in leaves nothing with the device', async ({ page }) => {
+  const expectInReach = (control: Locator) =>
+    expect.poll(async () => (await control.boundingBox())?.y).toBeGreaterThan(700);
+  await pair(page);
+  await home(page).click();
+  await expectInReach(page.getByRole('tab', { name: 'Burgers' }));
+  await expectInReach(button(page, 'Sign in'));
+  await press(page, 'Sign in');
+  await expect(page.getByRole('textbox', { name: 'Email address' })).toHaveAttribute('autocomplete', 'off');
+  await expect(button(page, /^Sign in with/)).toHaveCount(0);
+  await press(page, 'Close');
+
+  await page.getByText('Margherita', { exact: true }).click();
+  await button(page, /^Add.* to order/).click({ trial: true });
+  await expectInReach(button(page, 'Close'));
+  await press(page, /^Add.* to order/);
+  await press(page, 'CHECKOUT');
+  await expectInReach(button(page, 'Back'));
+  await press(page, 'Back');
+  await expect(button(page, 'CHECKOUT')).toBeVisible();
 });

@@ -84,6 +84,10 @@ export const control = (sandbox: Sandbox) => {
       records.orders.unshift(...earlierOrders(records.menu, records.sites, clock.seconds(), orderIds));
       return c.json(present());
     })
+    .post('/sandbox/delete-kiosks', (c) => {
+      sandbox.records.kiosks = [];
+      return c.json(present());
+    })
     .post('/sandbox/reader', async (c) => {
       readerControl(sandbox.reader, await c.req.json());
       return c.json(present());

@@ -24,7 +24,10 @@ export const kiosks = (sandbox: Sandbox) => {
       records.kiosks.push(kiosk);
       return c.json(withoutTerminals(kiosk));
     })
-    .get('/kiosks/:kiosk', (c) => c.json(withoutTerminals(kioskOf(c.req.param('kiosk')))))
+    .get('/kiosks/:kiosk', (c) => {
+      const kiosk = findById(sandbox.records.kiosks, c.req.param('kiosk'));
+      return c.json(kiosk ? withoutTerminals(kiosk) : 'DOES_NOT_EXIST');
+    })
     .post('/kiosks/:kiosk/terminals', async (c) => {
       const terminal = { id: nextId(sandbox.records), ...(await c.req.json()) };
       kioskOf(c.req.param('kiosk')).terminals.push(terminal);

@@ -1,21 +1,31 @@
 import { colors } from '../palette';
 import type { ThemePart } from '../part';
 
+const tileTexts = { title_text: ['kiosk_text'], description_text: ['kiosk_detail'], cost_text: ['kiosk_detail'] };
+
 /** A kiosk's own screens, and the sheets that it shares: all are read from a step away. */
 export const kiosk: ThemePart = {
   config: {
     update_progress_color: colors.red,
     secondary_color_bg: colors.paper,
     // The classic checkout offers no other site or order type.
-    kiosk: { checkout: { use_alt: false, progress_bar_color: colors.red } },
+    kiosk: {
+      checkout: { use_alt: false, progress_bar_color: colors.red },
+      product: { resize_mode: 'contain', modifier_column: 1 },
+    },
   },
   classes: {
     kiosk_headline: { fontSize: 44, lineHeight: 54 },
     kiosk_title: { fontSize: 34, lineHeight: 42 },
     kiosk_text: { fontSize: 22, lineHeight: 30 },
+    kiosk_heading: { fontSize: 26, lineHeight: 34 },
     kiosk_detail: { fontSize: 18, lineHeight: 26 },
-    /** Low on the screen, where everybody reaches it. */
-    kiosk_page: { maxWidth: 880, padding: 40, flexGrow: 0, marginTop: 'auto' },
+    /** Its first row begins low enough to be reached from a wheelchair. */
+    kiosk_page: { maxWidth: 880, padding: 40, marginTop: 400 },
+    kiosk_lower_part: { marginTop: 720, borderTopLeftRadius: 28, borderTopRightRadius: 28 },
+    kiosk_circle: { width: 56, height: 56, borderRadius: 28 },
+    kiosk_price: { width: 80 },
+    kiosk_wide_tile: { minWidth: 240 },
     kiosk_roomy: { paddingVertical: 20 },
     kiosk_input: { minHeight: 68, fontSize: 24 },
     kiosk_second_button: { paddingVertical: 12, paddingHorizontal: 48 },
@@ -30,10 +40,61 @@ export const kiosk: ThemePart = {
         body: { text: ['sheet_text', 'kiosk_text'] },
         cancel_button: { text: ['kiosk_text', 'kiosk_second_button'] },
       },
+      form_input: { input_text: ['kiosk_text'] },
+      item_added_message: { text: ['kiosk_heading'] },
+      account_modal: { container: ['kiosk_lower_part'] },
+      product_modal: {
+        close_button: { image: { container: ['dish_corner_button', 'kiosk_circle'] } },
+        favourite_button: { image: { container: ['dish_corner_button', 'kiosk_circle'] } },
+        title_text: ['kiosk_title'],
+        description_text: ['dish_soft_text', 'kiosk_text'],
+        loyalty: { text: ['kiosk_detail'] },
+        content: {
+          title_text: ['kiosk_heading'],
+          subtitle_text: ['kiosk_detail'],
+          quantity: { buttons: { button: { container: ['kiosk_circle'] }, count_text: ['kiosk_heading'] } },
+          variations: {
+            items: {
+              item: {
+                ...tileTexts,
+                container_variation: ['dish_size', 'kiosk_wide_tile'],
+                container_variation_scrollable: ['dish_size', 'dish_size_in_strip', 'kiosk_wide_tile'],
+              },
+            },
+          },
+          modifiers: {
+            header: { subtitle_text: ['kiosk_detail'] },
+            items: {
+              item: {
+                ...tileTexts,
+                cost_text: ['kiosk_detail', 'kiosk_price'],
+                quantity_count_text: ['kiosk_text'],
+                quantity_left_button_container: ['dish_step', 'kiosk_circle'],
+              },
+            },
+          },
+        },
+      },
+      upsell_modal: {
+        upsell: { item: tileTexts },
+        promotion: { title: ['kiosk_heading'], item: { ...tileTexts, container: ['kiosk_wide_tile'] } },
+        checkout: { title: ['kiosk_text'], description: ['kiosk_detail'] },
+      },
+      promotions_modal: {
+        title_text: ['kiosk_title'],
+        list: {
+          item: {
+            title_text: ['kiosk_text'],
+            body_text: ['kiosk_detail'],
+            cost_text: ['promotion_accent', 'kiosk_text'],
+          },
+        },
+      },
       order_notes_modal: { notes: { text_alt: ['kiosk_input'] } },
       checkout: {
         scroll_container: ['kiosk_page'],
         title: ['kiosk_headline'],
+        view_menu_text: ['kiosk_heading'],
         alt_title: ['kiosk_title'],
         action_button: { text: ['checkout_link', 'kiosk_text'] },
         add_code: { text: ['kiosk_text'] },

@@ -5,6 +5,9 @@ import type { ThemePart } from '../part';
 const wholePicture = { height: 'auto', aspectRatio: 4 / 3 } as const;
 const wholeStrip = { height: 'auto', aspectRatio: 3.3 } as const;
 
+const kioskBarHeight = 96;
+const kioskTabsHeight = 76;
+
 export const menu: ThemePart = {
   config: {
     menu: {
@@ -14,8 +17,15 @@ export const menu: ThemePart = {
       status_bar: { style: 'dark-content', background: colors.cream },
     },
     kiosk: {
-      menu: { menu_reorder: false, inactivity_timer: 60_000, force_timeout_timer: 20_000 },
-      category: { columns: 3, product_margin: 24 },
+      menu: {
+        menu_reorder: false,
+        inactivity_timer: 60_000,
+        force_timeout_timer: 20_000,
+        header: { static_tabs: true },
+      },
+      category: { columns: 3, product_margin: 24, header_height: 0 },
+      // A hint is shown once, which at a kiosk is to its first customer alone.
+      tutorial: { hide_cart_button: true },
     },
   },
   classes: {
@@ -50,6 +60,21 @@ export const menu: ThemePart = {
 
     // A kiosk is read from an arm's length.
     menu_kiosk_tab: { height: 52, borderRadius: 26, paddingHorizontal: 24 },
+    // Its tabs and its account button stand at the foot, within reach from a wheelchair.
+    menu_kiosk_tabs: { bottom: kioskBarHeight, justifyContent: 'flex-end' },
+    menu_kiosk_list: { marginBottom: kioskBarHeight + kioskTabsHeight },
+    menu_kiosk_account: {
+      top: 'auto',
+      bottom: 12,
+      left: '50%',
+      marginLeft: -72,
+      width: 72,
+      height: 72,
+      borderRadius: 36,
+      backgroundColor: colors.sand,
+      boxShadow: 'none',
+    },
+    menu_kiosk_sign: { fontSize: 28 },
     menu_kiosk_edge: { marginHorizontal: 24 },
     menu_kiosk_title: { fontSize: 34, lineHeight: 42 },
     menu_kiosk_name: { fontSize: 22, lineHeight: 28 },
@@ -60,8 +85,12 @@ export const menu: ThemePart = {
   elements: {
     kiosk: {
       menu: {
+        container: ['ground', 'menu_kiosk_list'],
         header: {
+          account_button: { container: ['menu_kiosk_account'], icon: ['menu_kiosk_sign'] },
+          loyalty_signed_out: { text: ['menu_kiosk_text'] },
           category_button: {
+            list_container: ['menu_kiosk_tabs'],
             container: ['menu_tab', 'menu_kiosk_tab'],
             text: ['menu_tab_text', 'menu_kiosk_text'],
           },

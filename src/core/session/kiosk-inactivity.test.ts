@@ -1,10 +1,18 @@
 import type { CartLine } from '@/core/model/cart';
+import type { ActiveOrder } from '@/core/model/order';
 import type { Site } from '@/core/model/site';
 import { knowScenes, navigation } from '@/core/navigation';
 import { openScenes } from '@/core/navigation/routes';
-import { filterOrderItems, setSelectedStore, setSites, updateKioskData } from '@/core/state/actions';
+import {
+  filterOrderItems,
+  setActiveOrder,
+  setQuickReordering,
+  setSelectedStore,
+  setSites,
+  updateKioskData,
+} from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { holdInactivity, noteTouch, watchInactivity } from './kiosk-inactivity';
+import { clearTimerOnTyping, holdInactivity, noteTouch, watchInactivity } from './kiosk-inactivity';
 
 let stop: () => void;
 
@@ -74,6 +82,22 @@ test('touches count, and the watch that began last has the say while it lasts', 
   stopLater();
   await pass(120_000);
   expect(isAsked()).toBe(true);
+});
+
+test('typing withdraws the question, and the wait begins again', async () => {
+  await pass(179_000);
+  clearTimerOnTyping();
+  await pass(119_999);
+  expect(navigation.current()).toBe('productTypes');
+  await pass(1);
+  expect(isAsked()).toBe(true);
+});
+
+test("what a customer's ordering again has left goes with them", async () => {
+  store.dispatch(setQuickReordering(true));
+  store.dispatch(setActiveOrder({ portal_id: 7 } as ActiveOrder));
+  await pass(180_000);
+  expect(store.getState()).toMatchObject({ activeOrders: [], quickReordering: false });
 });
 
 test('nobody is asked over their thanks', async () => {

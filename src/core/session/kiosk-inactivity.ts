@@ -65,6 +65,9 @@ function waitAnew() {
   });
 }
 
+/** The keys on a screen are no touch that the app sees. Whoever types is still there, and needn't answer. */
+export const clearTimerOnTyping = () => waitAnew();
+
 /** Asks a kiosk's customer who stopped touching the screen; without an answer the order is given up. Answers how to stop. */
 export function watchInactivity(times: () => InactivityTimes): () => void {
   const watch = { times };

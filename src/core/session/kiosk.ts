@@ -1,7 +1,7 @@
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
-import { updateKioskData } from '@/core/state/actions';
+import { resetActiveOrders, setQuickReordering, updateKioskData } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { auth } from '@/platform/auth';
 import { forgetPerson } from './log-out';
@@ -29,6 +29,9 @@ export function forgetKioskCustomer() {
   stay = new Lifetime();
   store.dispatch(updateKioskData({ nameForOrder: '' }));
   forgetPerson();
+  // On somebody's own phone these outlast a sign-out.
+  store.dispatch(resetActiveOrders());
+  store.dispatch(setQuickReordering(false));
   returnToOwnSite();
   if (auth.currentUser()) void signOut();
 }

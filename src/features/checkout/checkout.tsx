@@ -25,7 +25,7 @@ import { colours, column } from '@/ui/look';
 import { memo } from '@/ui/redraw';
 import { MessageModal } from '@/ui/sheet';
 import { StatusBarLook } from '@/ui/status-bar';
-import { Frame } from './frame';
+import { Frame, RoundBack } from './frame';
 import { KioskFields } from './kiosk-fields';
 import { EmptyCart } from './page/empty-cart';
 import { Page } from './page/page';
@@ -125,17 +125,23 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
 
   private foot({ standing: { kiosk }, bill: { total } }: Figures) {
     const { order } = this.visit;
+    const button = { disabled: this.isBlocked, loading: this.isBusy, onPress: this.checkOut };
+    if (!kiosk)
+      return (
+        <View style={column}>
+          <Button parent="checkout" title={total === 0 ? 'Place order' : 'Checkout'} cost={total} {...button} />
+        </View>
+      );
+    // A kiosk's upper edge is out of reach from a wheelchair.
     return (
       <View style={column}>
-        {kiosk && <KioskFields {...order.get().kiosk} onChange={(change) => order.change('kiosk', change)} />}
-        <Button
-          parent={kiosk ? 'product_modal' : 'checkout'}
-          title={kiosk ? 'Pay now' : total === 0 ? 'Place order' : 'Checkout'}
-          cost={kiosk ? undefined : total}
-          disabled={this.isBlocked}
-          loading={this.isBusy}
-          onPress={this.checkOut}
-        />
+        <KioskFields {...order.get().kiosk} onChange={(change) => order.change('kiosk', change)} />
+        <View style={styles.buttons}>
+          <RoundBack inFoot onBack={this.leave} />
+          <View style={styles.main}>
+            <Button parent="product_modal" title="Pay now" {...button} />
+          </View>
+        </View>
       </View>
     );
   }
@@ -188,7 +194,12 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
     const isEmpty = isCartEmpty(figures.bill.cart);
     return (
       <>
-        <Frame classic={classic} scrolls={!isEmpty} onBack={leave} foot={!isEmpty && this.foot(figures)}>
+        <Frame
+          classic={classic}
+          scrolls={!isEmpty}
+          onBack={figures.standing.kiosk && !isEmpty ? undefined : leave}
+          foot={!isEmpty && this.foot(figures)}
+        >
           {isEmpty ? (
             <EmptyCart classic={classic} onViewMenu={leave} />
           ) : (
@@ -218,4 +229,8 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
 
 export const Checkout = memo((props: SceneProps<'checkout'>) => <CheckoutScreen {...props} />);
 
-const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: colours.paper } });
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colours.paper },
+  buttons: { flexDirection: 'row', alignItems: 'center' },
+  main: { flex: 1 },
+});

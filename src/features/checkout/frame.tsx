@@ -14,7 +14,7 @@ function Pattern({ style }: { style: object }) {
   return source && <Picture source={source} style={style} />;
 }
 
-const HeaderBar = ({ scrolled, onBack }: { scrolled: Animated.Value; onBack: () => void }) => (
+const HeaderBar = ({ scrolled, onBack }: { scrolled: Animated.Value; onBack?: () => void }) => (
   <View style={styles.header}>
     <Animated.View
       style={[
@@ -24,13 +24,17 @@ const HeaderBar = ({ scrolled, onBack }: { scrolled: Animated.Value; onBack: () 
     />
     <View style={themed('checkout,alt_header_top,container', styles.bar)}>
       <Pattern style={styles.barPattern} />
-      <Touchable label="Back" onPress={onBack} style={themed('checkout,alt_header_top,back_button', styles.arrow)}>
-        <Icon
-          name="arrow-left"
-          weight={configured<IconWeight>('navigation,icon_type', 'regular')}
-          style={themed('checkout,alt_header_top,icon', styles.arrowIcon)}
-        />
-      </Touchable>
+      {onBack ? (
+        <Touchable label="Back" onPress={onBack} style={themed('checkout,alt_header_top,back_button', styles.arrow)}>
+          <Icon
+            name="arrow-left"
+            weight={configured<IconWeight>('navigation,icon_type', 'regular')}
+            style={themed('checkout,alt_header_top,icon', styles.arrowIcon)}
+          />
+        </Touchable>
+      ) : (
+        <View style={styles.arrow} />
+      )}
       <Text role="heading" style={themed('checkout,alt_header_top,title_text', styles.title)}>
         Order Summary
       </Text>
@@ -38,11 +42,12 @@ const HeaderBar = ({ scrolled, onBack }: { scrolled: Animated.Value; onBack: () 
   </View>
 );
 
-const RoundBack = ({ onBack }: { onBack: () => void }) => (
+/** `inFoot`: beside the main button, and as high. */
+export const RoundBack = ({ onBack, inFoot = false }: { onBack: () => void; inFoot?: boolean }) => (
   <Touchable
     label="Back"
     onPress={onBack}
-    style={[themed('product_modal,close_button,container', styles.round), styles.corner]}
+    style={[themed('product_modal,close_button,container', styles.round), inFoot ? styles.besideButton : styles.corner]}
   >
     <Icon name="arrow-left" style={themed('product_modal,close_button,icon', styles.roundIcon)} />
   </Touchable>
@@ -51,7 +56,8 @@ const RoundBack = ({ onBack }: { onBack: () => void }) => (
 type Props = {
   classic: boolean;
   scrolls: boolean;
-  onBack: () => void;
+  /** None where the foot has the way back. */
+  onBack?: () => void;
   /** Stays in reach below what scrolls. */
   foot: ReactNode;
   children: ReactNode;
@@ -66,7 +72,7 @@ export function Frame({ classic, scrolls, onBack, foot, children }: Props) {
   return (
     <ClearOfKeyboard style={themed('checkout,container', styles.screen)}>
       <Pattern style={themed('checkout,background_image', styles.pattern)} />
-      {classic ? <RoundBack onBack={onBack} /> : <HeaderBar scrolled={scrolled} onBack={onBack} />}
+      {classic ? onBack && <RoundBack onBack={onBack} /> : <HeaderBar scrolled={scrolled} onBack={onBack} />}
       <Animated.ScrollView
         scrollEnabled={scrolls}
         keyboardShouldPersistTaps="always"
@@ -119,6 +125,7 @@ const styles = StyleSheet.create({
     backgroundColor: colours.tint,
   },
   corner: { position: 'relative', top: 0, left: 0, margin: space.medium, marginTop: statusBarHeight + space.medium },
+  besideButton: { position: 'relative', top: 0, left: 0, width: 72, height: 72, marginLeft: space.large },
   roundIcon: { fontSize: 20, color: colours.ink },
   scrolled: { flexGrow: 1 },
   page,

@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Order } from '@/core/checkout/order';
-import { noteTouch } from '@/core/session/kiosk-inactivity';
 import { configured, themed } from '@/core/theme';
 import { Field, type FieldHandle } from '@/ui/form';
 import { colours, radius, space, touchSize, type } from '@/ui/look';
@@ -19,10 +18,6 @@ type Props = Order['kiosk'] & { onChange: (change: Partial<Order['kiosk']>) => v
 export function KioskFields({ name, email, onChange }: Props) {
   const [isInEmail, setInEmail] = useState(false);
   const emailField = useRef<FieldHandle>(null);
-  const write = (change: Partial<Order['kiosk']>) => {
-    noteTouch();
-    onChange(change);
-  };
   return (
     <View style={styles.fields}>
       <View style={themed('checkout,name_for_order,container')}>
@@ -35,12 +30,11 @@ export function KioskFields({ name, email, onChange }: Props) {
           autoFocus={!name}
           label="Name"
           kind="name"
-          autoComplete="off"
           placeholder="..."
           maxLength={30}
           next={emailField}
           value={name}
-          onChangeText={(text) => write({ name: text })}
+          onChangeText={(text) => onChange({ name: text })}
           styles={{
             labelBox: styles.hidden,
             box: themed('checkout,order_name,container'),
@@ -56,12 +50,10 @@ export function KioskFields({ name, email, onChange }: Props) {
           ref={emailField}
           label="Email For Receipt"
           kind="email"
-          // The device would offer the last customer's address.
-          autoComplete="off"
           placeholder="..."
           maxLength={400}
           value={email}
-          onChangeText={(text) => write({ email: text })}
+          onChangeText={(text) => onChange({ email: text })}
           onFocus={() => setInEmail(true)}
           onBlur={() => setInEmail(false)}
           styles={{ labelBox: styles.hidden, input: themed('checkout,email,input') }}
@@ -70,7 +62,7 @@ export function KioskFields({ name, email, onChange }: Props) {
       {isInEmail && (
         <View {...keepsFocus} style={styles.endings}>
           {configured('checkout,email_options', usualEndings).map((ending) => (
-            <Touchable key={ending} onPress={() => write({ email: email + ending })} style={styles.ending}>
+            <Touchable key={ending} onPress={() => onChange({ email: email + ending })} style={styles.ending}>
               <Text style={type.label}>{ending}</Text>
             </Touchable>
           ))}

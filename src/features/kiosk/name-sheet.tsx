@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
-import { noteTouch } from '@/core/session/kiosk-inactivity';
 import { themed } from '@/core/theme';
 import { Field } from '@/ui/form';
 import { column, space } from '@/ui/look';
@@ -38,14 +37,10 @@ export function NameSheet({ title, text, placeholder, button, onSave, onClosed }
           autoFocus
           label="Name"
           kind="name"
-          autoComplete="off"
           placeholder={placeholder}
           maxLength={120}
           value={name}
-          onChangeText={(typed) => {
-            noteTouch();
-            setName(typed);
-          }}
+          onChangeText={setName}
           onSubmitEditing={save}
           style={styles.field}
           styles={{ input: themed('order_notes_modal,notes,text_alt') }}

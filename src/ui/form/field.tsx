@@ -8,6 +8,8 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { clearTimerOnTyping } from '@/core/session/kiosk-inactivity';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { configured, isTruthy, themed } from '@/core/theme';
 import { Icon } from '@/ui/icon';
 import { colours, radius, space, type } from '@/ui/look';
@@ -59,6 +61,9 @@ const shared = <Style extends object>(layer: string, own: Style, states: Record<
   themed(`form_input,${layer}`, own),
   ...Object.entries(states).map(([state, look]) => look && themed(`form_input,${layer}_${state}`, look as Style)),
 ];
+
+/** A kiosk would offer its customer what the one before has typed. */
+const withoutAutoFill = { autoComplete: 'off', importantForAutofill: 'no' } as const;
 
 /** A text to type, with its label and what is wrong with it. */
 export function Field({
@@ -132,8 +137,10 @@ export function Field({
             returnKeyType={next ? 'next' : multiline ? undefined : 'done'}
             // Browsers know only the older of the two ways to say this.
             blurOnSubmit={!next && (!multiline || input.returnKeyType === 'done')}
+            onChange={clearTimerOnTyping}
             {...kinds[kind]}
             {...input}
+            {...(inKiosk() && withoutAutoFill)}
             placeholder={placeholder}
             placeholderTextColor={placeholderColour}
             onSubmitEditing={(event) => {

@@ -20,6 +20,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { themed } from '@/core/theme';
 import { ClearOfKeyboard } from '@/platform/keyboard';
 import { useHasArrived, WhileArriving } from '@/ui/arriving';
@@ -64,6 +65,9 @@ const usualThemes = {
   handle: ['content_modal,drag_icon', 'product_modal,drag_icon'],
   panel: ['content_modal,content_container_modal', 'product_modal,container'],
 };
+
+/** Points from a kiosk's foot up to which somebody in a wheelchair reaches. */
+const seatedReach = 1200;
 
 /** The layers, movements and ways out of every sheet. */
 export function Scaffold({
@@ -174,7 +178,7 @@ export function Scaffold({
     themed(themes[layer] ?? usualThemes[layer]),
   ];
   const inside = useMemo(() => ({ titleId, ScrollArea }), [titleId]);
-  const tallest = window.height * maxHeight;
+  const tallest = Math.min(window.height * maxHeight, inKiosk() && maxHeight < 1 ? seatedReach : Infinity);
   const fillsWindow = tall && maxHeight === 1;
   const Room = avoidKeyboard ? ClearOfKeyboard : View;
 

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, TextInput, type TextInputKeyPressEvent, View } from 'react-native';
+import { clearTimerOnTyping } from '@/core/session/kiosk-inactivity';
 import { themed } from '@/core/theme';
 import { Field } from '@/ui/form';
 import { column, space, type } from '@/ui/look';
@@ -55,6 +56,7 @@ function NotesForm({ orderNotes, onSave }: Omit<Props, 'closeModal'>) {
           }}
         />
         <TextInput
+          onChange={clearTimerOnTyping}
           {...typing}
           aria-label="Note"
           placeholder="Add a note..."

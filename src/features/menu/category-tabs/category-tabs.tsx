@@ -44,4 +44,4 @@ export const CategoryTabs = memo(function CategoryTabs({ categories, onTabSelect
   );
 });
 
-const styles = StyleSheet.create({ bar: { paddingVertical: 12 } });
+const styles = StyleSheet.create({ bar: { flexGrow: 0, paddingVertical: 12 } });

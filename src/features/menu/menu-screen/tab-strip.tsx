@@ -33,6 +33,7 @@ export const TabStrip = ({
   showCategory,
 }: TabStripProps) => (
   <Animated.View
+    pointerEvents="box-none"
     style={[
       themed('menu,header,category_button,list_container', styles.strip),
       { top, transform: [{ translateY: motion.tabs }] },

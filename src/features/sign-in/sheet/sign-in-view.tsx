@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { validateEmail, validatePassword } from '@/core/contact/rules';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { themed } from '@/core/theme';
 import { Fields, Foot, FormButton, Problem, StepHeader, StepLine, Terms, TextButton } from '@/features/sign-in/blocks';
 import { auth } from '@/platform/auth';
@@ -29,7 +30,8 @@ type Props = {
 export function SignInView(props: Props) {
   const { offer, busy, failure, socialLogin, onCreateAccount } = props;
   const social = offer.providers
-    .filter((provider) => auth.offers(provider))
+    // A provider keeps its own sign-in on the device, which a kiosk's next customer could use.
+    .filter((provider) => !inKiosk() && auth.offers(provider))
     .map((way) => <WayButton key={way} way={way} loading={busy === way} onPress={() => socialLogin(way)} />);
   const newAccount = offer.newAccount && (
     <>
