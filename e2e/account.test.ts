@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { pressInMenu } from './ordering';
 import { expect, sandbox, signIn, start, test } from './sandbox';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -76,8 +77,7 @@ test('on the account tab a customer checks in, changes their name, is told of a 
 
 test('a customer changes their password on the menu, logs out, and comes back with the new one', async ({ page }) => {
   await start(page, 'Mia');
-  await page.getByRole('button', { name: 'Order now' }).click();
-  await page.getByRole('dialog', { name: 'Menu' }).getByRole('button', { name: 'Your account' }).click();
+  await pressInMenu(page, 'Your account', button(page, 'My Profile'));
   await button(page, 'My Profile').click();
   await field(page, 'Current password').fill('pizza-night');
   await field(page, 'New password').fill('pizza-day ');

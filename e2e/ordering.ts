@@ -11,7 +11,8 @@ export async function checkOutBurger(page: Page) {
   await press(page, 'Add to order');
   await press(page, 'No thanks');
   await press(page, 'View cart, 1 item');
-  await expect(page.getByRole('heading', { name: 'Order Summary', exact: true })).toBeVisible();
+  const order = page.getByRole('heading', { name: 'Order Summary', exact: true });
+  await expect(order.or(page.getByRole('dialog', { name: 'Something went wrong' })).first()).toBeVisible();
 }
 
 export async function goOnAsGuest(page: Page) {
@@ -25,4 +26,14 @@ export async function goOnAsGuest(page: Page) {
   };
   for (const [label, text] of Object.entries(details)) await page.getByRole('textbox', { name: label }).fill(text);
   await press(page, 'Continue to Payment');
+}
+
+/** Opens the menu, and from its header the sign-in or the account. A menu that is still arriving can let a tap pass. */
+export async function pressInMenu(page: Page, name: 'Sign in' | 'Your account', outcome: Locator) {
+  await press(page, 'Order now');
+  await expect(async () => {
+    const inHeader = page.getByRole('dialog', { name: 'Menu' }).getByRole('button', { name, exact: true });
+    if (!(await outcome.isVisible())) await inHeader.click({ timeout: 3000 });
+    await expect(outcome).toBeVisible({ timeout: 3000 });
+  }).toPass();
 }

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { pressInMenu } from './ordering';
 import { expect, knowsTheApp, sandbox, test } from './sandbox';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -76,8 +77,7 @@ test('a customer is greeted by their number, which their phone proves, and signs
 test('on the menu somebody comes with Google, and is asked for their number and its proof', async ({ page }) => {
   await knowsTheApp(page);
   await page.goto('/');
-  await page.getByRole('button', { name: 'Order now' }).click();
-  await button(page, 'Sign in').click();
+  await pressInMenu(page, 'Sign in', button(page, 'Sign in with Google'));
   await button(page, 'Sign in with Google').click();
   await field(page, 'Mobile Number').fill('0491 570 006');
   await button(page, 'Save details').click();

@@ -137,6 +137,17 @@ describe('after the first call', () => {
     expect(state().customerOrderOptions.selectedDeliveryDetails).toEqual(stays ? selectedDeliveryDetails : null);
   });
 
+  test.each([
+    ['Ada@test', '0411'],
+    ['jo@test', ''],
+  ])('of the guest %s, a new customer’s order keeps the number "%s"', async (email, kept) => {
+    answer('searchCustomer', 'INVALID_CUSTOMER');
+    answer('fetchCustomer', { id: 8, email: 'ada@test', phone: '' });
+    store.dispatch(updateCustomerOrderOptions({ orderType: { id: 1, type: 'pickup' }, email, mobile: '0411' }));
+    await change(ada);
+    expect(state().customerOrderOptions.mobile).toBe(kept);
+  });
+
   test('a new account of Google becomes a customer', async () => {
     answer('searchCustomer', 'INVALID_CUSTOMER');
     answer('fetchCustomer', { id: 8 });

@@ -1,5 +1,6 @@
 import { api } from '@/core/backend';
 import { inTime, patience, within } from '@/core/lifetime/within';
+import { contactOf } from '@/core/model/contact';
 import type { Customer, CustomerRegistration } from '@/core/model/customer';
 import { type Id, sameId } from '@/core/model/id';
 import {
@@ -110,12 +111,20 @@ function dropAnothersAddress({ addresses }: Customer) {
   store.dispatch(updateCustomerOrderOptions({ ...options, selectedDeliveryDetails: null }));
 }
 
+/** Checkout would offer an earlier guest's number for what a new record lacks, and save it there. */
+function dropAnothersContact(customer: Customer) {
+  const options = store.getState().customerOrderOptions;
+  if (!options.email?.includes('@') || options.email.toLowerCase() === customer.email?.toLowerCase()) return;
+  store.dispatch(updateCustomerOrderOptions({ ...options, ...contactOf(customer) }));
+}
+
 /** Fetches a customer's record and makes it the app's, while the sign-in holds. */
 async function admit(customer_id: Id, holds: () => boolean) {
   const customer = await inTime(api.fetchCustomer({ ...atSite(), customer_id }));
   if (customer === 'REQUEST_FAILED' || !customer.id || !holds()) return null;
   if (!sameId(signedInId(), customer.id)) {
     dropAnothersAddress(customer);
+    dropAnothersContact(customer);
     // The stored menu lacks their favourites.
     store.dispatch(setCatalogLastUpdated(null));
   }
