@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Records } from '../sandbox/records';
-import { button, checkOutBurger, goOnAsGuest, press } from './ordering';
+import { addBurger, button, checkOutBurger, goOnAsGuest, press } from './ordering';
 import { sandboxPort } from './ports';
 import { expect, sandbox, start, test } from './sandbox';
 
@@ -122,7 +122,8 @@ test('without the promotions checkout says so and lets go; the next try shows th
 }) => {
   await start(page, 'guest');
   await sandbox('misbehave', { path: 'promotions', how: 'broken' });
-  await checkOutBurger(page);
+  await addBurger(page);
+  await press(page, 'View cart, 1 item');
   await expect(page.getByText('We were unable to fetch some information')).toBeVisible();
   await sandbox('behave');
   await press(page, 'Close');

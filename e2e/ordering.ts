@@ -3,13 +3,22 @@ import { expect, type Locator, type Page } from '@playwright/test';
 export const button = (within: Page | Locator, name: string | RegExp) => within.getByRole('button', { name }).last();
 export const press = (within: Page | Locator, name: string | RegExp) => button(within, name).click();
 
-/** From the home to the order of a burger for $18.50, and $18.72 by card. */
-export async function checkOutBurger(page: Page) {
+/** From the home to the menu, with a burger in the cart: $18.50, and $18.72 by card. */
+export async function addBurger(page: Page) {
   await press(page, 'Order now');
-  await page.getByRole('tab', { name: 'Burgers' }).click();
-  await page.getByText('The Tobbin', { exact: true }).click();
+  const burger = page.getByText('The Tobbin', { exact: true });
+  // A menu that is still arriving can let a tap pass.
+  await expect(async () => {
+    await page.getByRole('tab', { name: 'Burgers' }).click();
+    await expect(burger).toBeVisible({ timeout: 3000 });
+  }).toPass();
+  await burger.click();
   await press(page, 'Add to order');
   await press(page, 'No thanks');
+}
+
+export async function checkOutBurger(page: Page) {
+  await addBurger(page);
   await press(page, 'View cart, 1 item');
   const order = page.getByRole('heading', { name: 'Order Summary', exact: true });
   await expect(order.or(page.getByRole('dialog', { name: 'Something went wrong' })).first()).toBeVisible();
