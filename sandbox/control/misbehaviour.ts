@@ -17,6 +17,12 @@ export type Misconduct = {
 
 export const pause = (seconds: number) => new Promise((resolve) => setTimeout(resolve, seconds * 1000));
 
+/** Ends the connection with noise: where not a byte came, a browser would send the request again by itself. */
+export function hangUp({ outgoing }: HttpBindings) {
+  outgoing.socket?.end('noise');
+  return RESPONSE_ALREADY_SENT;
+}
+
 /**
  * Spoils replies on request. A refused or lost request does nothing; one that is answered badly or not at all
  * has had its effect, as when a phone loses its connection.
@@ -63,8 +69,7 @@ export class Misbehaviour {
       }
       case 'lost':
       case 'silent':
-        c.env.outgoing.destroy();
-        c.res = RESPONSE_ALREADY_SENT;
+        c.res = hangUp(c.env);
         break;
     }
   };

@@ -1,7 +1,6 @@
-import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import validator from 'card-validator';
 import type { Context } from 'hono';
-import { pause } from '../control/misbehaviour';
+import { hangUp, pause } from '../control/misbehaviour';
 import type { Env } from '../operations/routes';
 import type { CardFace } from '../records/payments';
 
@@ -24,6 +23,5 @@ export function faceOf(number: string): CardFace | undefined {
 export async function replyFor(card: CardFace, c: Context<Env>, reply: object) {
   if (fateOf(card) === 'late') await pause(8);
   if (fateOf(card) !== 'silent') return c.json(reply);
-  c.env.outgoing.destroy();
-  return RESPONSE_ALREADY_SENT;
+  return hangUp(c.env);
 }

@@ -49,8 +49,10 @@ test.each([
 describe('a redemption without an answer', () => {
   test.each<[string, string, Customer, string]>([
     ['coins went and credit came', 'credit', record(4500, 55), 'rewards'],
+    ['the device sent it twice', 'credit', record(4000, 60), 'rewards'],
     ['coins went on something else', 'credit', record(4500, 50), 'refused'],
     ['coins went for a list', 'list_access', record(4500, 50), 'rewards'],
+    ['other coins went', 'list_access', record(4200, 50), 'refused'],
     ['nothing changed', 'list_access', record(5000, 50), 'refused'],
   ])('is judged by the customer’s record: %s', async (_case, type, now, outcome) => {
     fetched.mockResolvedValue(now);

@@ -16,7 +16,9 @@ async function clearUp(key: string, { before, price }: Doubt, { id, name, type }
   const now = await refreshCustomer();
   if (!now) return { refused: unanswered };
   doubts.delete(key);
-  const isPaid = pointsOf(before) - pointsOf(now) === price;
+  const spent = pointsOf(before) - pointsOf(now);
+  // When its connection breaks, a device may send the request again by itself.
+  const isPaid = spent > 0 && spent % price === 0;
   if (!isPaid || (type === 'credit' && creditOf(now) <= creditOf(before))) return null;
   return { rewards: [{ id, name, type: type === 'credit' || type === 'list_access' ? type : 'promotion' }] };
 }
