@@ -66,7 +66,7 @@ test('a guest reads all that the app starts with', async () => {
   expect(await api.fetchSystemTime(company)).toBe(lunch / 1000);
   expect(await api.checkIfShouldFetchMenu(company)).toEqual(expect.any(Number));
   expect(await api.fetchUpSells(company, null)).toContainEqual(expect.objectContaining({ location: 'checkout' }));
-  expect(await api.getStatuses({ company })).toHaveLength(3);
+  expect(await api.getStatuses({ company })).toHaveLength(4);
   expect(await api.fetchNotifications({ company, site_id })).toHaveLength(2);
   expect(await api.fetchOrders({ company, customer_id: null })).toEqual([]);
   expect(await api.getPaymentIntent(company, 20)).toMatchObject({ payment_intent_id: expect.any(String) });

@@ -10,7 +10,7 @@ import { sum } from './options';
 export const coinsFor = (amount: number) => Math.floor(amount * 10);
 
 /** Each level begins at so many coins, in the order of the levels. */
-const thresholds = [0, 2_500, 10_000];
+const thresholds = [0, 2_500, 10_000, 25_000];
 
 export function earnCoins(account: Account, coins: number, levels: StatusLevel[]) {
   const { customer } = account;

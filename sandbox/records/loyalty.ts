@@ -101,5 +101,19 @@ export const createStatuses = (picture: PictureAddress): StatusLevel[] => {
       benefits: [coffee, birthday, delivery],
       benefits_visible_to_other_status: false,
     },
+    {
+      ...level,
+      id: 4,
+      name: 'Legend',
+      description: 'From 25,000 coins. Your name goes on a pizza.',
+      image: picture('level-4'),
+      color: '#210F0E',
+      background: [
+        { color: '#FBE9B0', location: 0 },
+        { color: '#D9A441', location: 1 },
+      ],
+      benefits: [coffee, birthday, delivery],
+      benefits_visible_to_other_status: false,
+    },
   ];
 };

@@ -12,6 +12,7 @@ export const branding: ThemePart = {
         { id: 1, key: 'red' },
         { id: 2, key: 'green' },
         { id: 3, key: 'gold' },
+        { id: 4, key: 'black' },
       ],
     },
   },

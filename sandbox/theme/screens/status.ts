@@ -4,12 +4,12 @@ import type { ThemePart } from '../part';
 /** The status levels, the sheet that celebrates a new one, and the challenges. */
 export const status: ThemePart = {
   config: {
-    app_icon: { keys: [1, 2, 3].map((id) => ({ id, key: `level-${id}` })) },
+    app_icon: { keys: [1, 2, 3, 4].map((id) => ({ id, key: `level-${id}` })) },
     status_levels: {
-      background: [colors.red, '#2F4A32', colors.ink],
-      text: [colors.cream, colors.cream, '#F2D28B'],
-      button: ['#8A101B', '#263D29', '#35201E'],
-      buttonBorder: [colors.cream, colors.lime, '#F2D28B'],
+      background: [colors.red, '#2F4A32', colors.ink, '#1F2A3C'],
+      text: [colors.cream, colors.cream, '#F2D28B', colors.cream],
+      button: ['#8A101B', '#263D29', '#35201E', '#2B3850'],
+      buttonBorder: [colors.cream, colors.lime, '#F2D28B', colors.cream],
     },
   },
   classes: {
