@@ -25,11 +25,22 @@ test('coins become credit once, although the answer is lost on the way', async (
   await expect(page.getByRole('dialog', { name: 'Could not redeem reward' })).toContainText('early birds');
   await page.getByRole('button', { name: 'Close' }).click();
 
-  await sandbox('misbehave', { path: '/redeem', how: 'broken' });
+  await sandbox('misbehave', { path: '/redeem', how: 'silent' });
   await page.getByRole('button', { name: /^\$5 credit/ }).click();
   await slide(page, 280);
   await expect(page.getByRole('dialog', { name: 'Redeemed!' })).toContainText('$5 credit is now yours.');
   await page.keyboard.press('Escape');
+  await balanceIs(page, 2340);
+});
+
+test('a reward goes into the order from the tabs, where the menu was never opened', async ({ page }) => {
+  await sandbox('theme', { home: 'tabs' });
+  await start(page, 'Mia');
+  await page.getByRole('tab', { name: 'Rewards' }).click();
+  await page.getByRole('button', { name: /^A chocolate chip cookie/ }).click();
+  await page.getByRole('button', { name: 'Add to online order' }).dblclick();
+  await page.getByRole('button', { name: /^Add to order/ }).click();
+  await page.getByRole('dialog', { name: 'Redeemed!' }).press('Escape');
   await balanceIs(page, 2340);
 });
 

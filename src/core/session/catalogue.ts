@@ -6,6 +6,7 @@ import { saveMenu, setCatalogLastUpdated } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { checkMenuTimeRestrictions } from './category-restrictions';
 import { signedInId } from './customer';
+import { withLoader } from './loader';
 import { serverClock } from './server-clock';
 
 async function isOutdated(company: Id) {
@@ -48,5 +49,10 @@ export async function fetchMenu(): Promise<boolean> {
   return true;
 }
 
+const hasMenu = () => store.getState().menu.length > 0;
+
 /** For what can be reached before the menu was ever opened; answers whether there is a menu now. */
-export const ensureMenu = async () => store.getState().menu.length > 0 || (await inTime(fetchMenu())) === true;
+export const ensureMenu = async () => hasMenu() || (await inTime(fetchMenu())) === true;
+
+/** The same after a tap: the app is covered while the customer waits. */
+export const waitForMenu = async () => hasMenu() || (await withLoader(fetchMenu)) === true;

@@ -4,9 +4,10 @@ import { unchanged } from '@/core/lifetime/late-reply';
 import { isDeal, type Promotion } from '@/core/model/promotion';
 import { filterOrderItems } from '@/core/state/actions';
 import { store } from '@/core/state/store';
+import { waitForMenu } from './catalogue';
 import { signedInId } from './customer';
 import { dropExpiredOrder } from './order-session';
-import type { Refused } from './redeem';
+import { type Refused, unanswered } from './redeem';
 import { redeemReward } from './redeem-reward';
 import { takeStep } from './take-step';
 
@@ -25,6 +26,7 @@ function cartWith(deal: Promotion) {
  * that is refused mustn't stay in the order. Answers nothing where another screen goes on.
  */
 export async function takeClubReward(promotion: Promotion): Promise<'taken' | Refused | undefined> {
+  if (promotion.type === 'promotional_product' && !(await waitForMenu())) return unanswered;
   dropExpiredOrder();
   const step = nextStep(promotion, 'club', store.getState());
   if (step.to !== 'claim') return void (await takeStep(step));

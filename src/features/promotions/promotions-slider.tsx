@@ -5,6 +5,7 @@ import { affordable } from '@/core/cart/offered-products';
 import { plainText } from '@/core/model/character-references';
 import { type Promotion, termsAt } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
+import { waitForMenu } from '@/core/session/catalogue';
 import { takeStep } from '@/core/session/take-step';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
@@ -60,7 +61,7 @@ function Card({ promotion }: { promotion: Promotion }) {
   return (
     <Touchable
       label={points > 0 ? `${name}, ${price} points` : undefined}
-      onPress={() => void takeStep(nextStep(promotion, 'slider', store.getState()))}
+      onPress={async () => (await waitForMenu()) && takeStep(nextStep(promotion, 'slider', store.getState()))}
       style={[styles.card, { width: 0.7 * Math.min(width, column.maxWidth) }]}
     >
       <Photo uri={promotion.image} icon="gift" style={styles.picture} />

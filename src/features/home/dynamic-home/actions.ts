@@ -1,6 +1,7 @@
 import { lacksCoins, rewardsAtSite } from '@/core/cart/rewards';
 import { findById, type Id } from '@/core/model/id';
 import { navigation } from '@/core/navigation';
+import { waitForMenu } from '@/core/session/catalogue';
 import { openProduct } from '@/core/session/open-product';
 import { store } from '@/core/state/store';
 import { openReward } from '@/features/loyalty/reward/open-reward';
@@ -8,7 +9,8 @@ import { openReward } from '@/features/loyalty/reward/open-reward';
 /** Where the tabbed home leads. */
 export type HomeRoutes = { routeToOrder: () => void; routeToRewards: () => void };
 
-function routeToProduct(productId: Id, categoryId: Id) {
+async function routeToProduct(productId: Id, categoryId: Id) {
+  await waitForMenu();
   const product = findById(findById(store.getState().menu, categoryId)?.products, productId);
   if (product) openProduct(product, { categoryID: product.category_id });
 }

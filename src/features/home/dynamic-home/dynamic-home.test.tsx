@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import type { Category } from '@/core/model/menu';
 import type { Promotion } from '@/core/model/promotion';
@@ -107,17 +107,17 @@ describe('a press', () => {
     ['a reward out of reach', { onPress: 'route_to_promo', promo_id: 2 }, 'rewardLockedModal'],
     ['a reward of other sites', { onPress: 'route_to_promo', promo_id: 3 }, undefined],
     ['anything else', { onPress: 'constructor' }, undefined],
-  ])('opens %s', (name, props, scene, opened = {}) => {
+  ])('opens %s', async (name, props, scene, opened = {}) => {
     show([touchable(name, props)]);
-    fireEvent.click(screen.getByRole('button', { name }));
+    await act(async () => fireEvent.click(screen.getByRole('button', { name })));
     expect(open.mock.calls.map(([key, params]) => [key, params ?? {}])).toMatchObject(scene ? [[scene, opened]] : []);
   });
 
-  test('on a group opens its members, as its card does', () => {
+  test('on a group opens its members, as its card does', async () => {
     const group = { ...dish, type: 'group' };
     store.dispatch(saveMenu([{ id: 3, products: [group] }] as unknown as Category[]));
     show([touchable('Drinks', { onPress: 'route_to_product', product_id: 31, category_id: 3 })]);
-    fireEvent.click(screen.getByText('Drinks'));
+    await act(async () => fireEvent.click(screen.getByText('Drinks')));
     expect(open).not.toHaveBeenCalled();
     expect(store.getState().productGroupModal.selectedGroup).toBe(group);
   });

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { clubRewards } from '@/core/cart/rewards';
 import { navigation } from '@/core/navigation';
+import { ensureMenu } from '@/core/session/catalogue';
 import { refreshPromotions } from '@/core/session/promotions';
 import { serverClock } from '@/core/session/server-clock';
 import type { AppState } from '@/core/state/app-state';
@@ -28,6 +29,8 @@ export function ClubTab() {
   useEffect(() => {
     void refreshPromotions();
     void serverClock.ask();
+    // The rewards lead to its products.
+    void ensureMenu();
   }, []);
   const firstName = user ? user.first_name : '';
 

@@ -7,7 +7,9 @@ import { Lifetime } from '@/core/lifetime/lifetime';
 import { termsAt } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
+import { waitForMenu } from '@/core/session/catalogue';
 import { dropExpiredOrder } from '@/core/session/order-session';
+import { unanswered } from '@/core/session/redeem';
 import { serverClock } from '@/core/session/server-clock';
 import { takeStep } from '@/core/session/take-step';
 import type { AppState } from '@/core/state/app-state';
@@ -27,11 +29,19 @@ const connector = connect(({ selectedStore }: AppState) => ({ siteId: selectedSt
 
 type Props = ConnectedProps<typeof connector> & SceneProps<'rewardModal'>;
 
-type State = { showInvalidProductModal: boolean };
+type Message = { title: string; body: string };
+
+const invalidProducts: Message = {
+  title: 'Invalid products found',
+  body: 'This item is no longer available. Please select another item. We apologise for any inconvenience.',
+};
+
+/** Why the reward can't go into the order; the sheet closes with it. */
+type State = { message?: Message };
 
 /** One reward, and the way to take it that its type allows. It redeems nothing: its opener does. */
 class RewardSheet extends React.Component<Props, State> {
-  state: State = { showInvalidProductModal: false };
+  state: State = {};
   private life = new Lifetime();
   private sheet = React.createRef<SheetHandle>();
 
@@ -70,13 +80,14 @@ class RewardSheet extends React.Component<Props, State> {
   };
 
   private addToOrder = async () => {
+    if (!(await waitForMenu())) return this.setState({ message: unanswered });
     dropExpiredOrder();
     if (!(await this.mayTake())) return;
     const shop = store.getState();
     const step = nextStep({ ...this.props.reward, in_store: false }, 'reward', shop);
     if (!('products' in step)) return;
     const products = inOpenCategories(step.products, shop);
-    if (products.length === 0) return this.setState({ showInvalidProductModal: true });
+    if (products.length === 0) return this.setState({ message: invalidProducts });
     this.props.close();
     await takeStep({ ...step, to: products.length === 1 ? 'customiseItem' : 'productItems', products });
   };
@@ -101,10 +112,10 @@ class RewardSheet extends React.Component<Props, State> {
 
   render() {
     const { reward, siteId, close } = this.props;
-    const { showInvalidProductModal } = this.state;
+    const { message } = this.state;
     return (
       <>
-        <InView when={!showInvalidProductModal}>
+        <InView when={!message}>
           <Sheet ref={this.sheet} onClosed={close} styles={{ content: column, panel: styles.panel }}>
             <RewardDetails reward={reward} siteId={siteId} />
             {this.renderAction()}
@@ -116,13 +127,7 @@ class RewardSheet extends React.Component<Props, State> {
             />
           </Sheet>
         </InView>
-        {showInvalidProductModal && (
-          <MessageModal
-            title="Invalid products found"
-            body="This item is no longer available. Please select another item. We apologise for any inconvenience."
-            onClose={close}
-          />
-        )}
+        {message && <MessageModal title={message.title} body={message.body} onClose={close} />}
       </>
     );
   }

@@ -83,6 +83,17 @@ describe('the reward’s sheet', () => {
     expect(close).not.toHaveBeenCalledWith('redeem');
   });
 
+  test('fetches a menu that was never opened', async () => {
+    jest.spyOn(api, 'fetchCatalog').mockResolvedValue(menuOf(burger, tea));
+    expect((await press(add, gift(1), { menu: [] })).name).toBe('productItems');
+  });
+
+  test('says so when that menu doesn’t come', async () => {
+    jest.spyOn(api, 'fetchCatalog').mockResolvedValue('REQUEST_FAILED');
+    await press(add, gift(1), { menu: [] });
+    expect(screen.getByText('Check your internet connection and try again')).toBeTruthy();
+  });
+
   test('says so when every category is closed', async () => {
     expect(await press(add, gift(1), { menu: closed(1, 2) })).toBeUndefined();
     expect(screen.getByText('Invalid products found')).toBeTruthy();
