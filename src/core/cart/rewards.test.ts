@@ -64,10 +64,10 @@ test.each<[Partial<Promotion>, number]>([
   expect(clubRewards(inPerth([], { promotions: [reward({}, more)] }), monday('10:00') * 1000)).toHaveLength(count);
 });
 
-test('what is hidden or used up is not listed, and what is locked comes last, by its coins first', () => {
+test('what is hidden or used up is not listed, and what is locked comes last in its own order', () => {
   const promotions = [
-    reward({ loyalty_price: 9000, time_restrictions: {} }, { id: 'dear' }),
     reward({ time_restrictions: {} }, { id: 'closed' }),
+    reward({ loyalty_price: 9000, time_restrictions: {} }, { id: 'dear' }),
     reward({}, { id: 'hidden', visible: undefined }),
     reward({ available: false }, { id: 'elsewhere' }),
     reward({}, { id: 'had', single_use: true, claimed: true }),
@@ -77,8 +77,8 @@ test('what is hidden or used up is not listed, and what is locked comes last, by
   const shop = inPerth([line(tea, { promotion_id: 'in the cart' })], { promotions });
   expect(listedRewards(shop, monday('10:00')).map(({ reward, lock }) => [reward.id, lock])).toEqual([
     ['again', null],
-    ['dear', 'coins'],
     ['closed', 'time'],
+    ['dear', 'coins'],
   ]);
 });
 

@@ -50,9 +50,9 @@ export const rewardsAtSite = ({ promotions, selectedStore }: Shop) =>
 
 export type ListedReward = { reward: Promotion; lock: Lock };
 
-/** The rewards that aren't used up. What is locked comes last, and what coins buy before the rest. */
+/** The rewards that aren't used up. What coins buy comes first; what is locked comes last, as the backend sent it. */
 export function listedRewards(shop: Shop, time: number | null): ListedReward[] {
-  const rank = ({ reward, lock }: ListedReward) => (lock ? 2 : 0) + (pointsPriceAt(reward, shop.selectedStore) ? 0 : 1);
+  const rank = ({ reward, lock }: ListedReward) => (lock ? 2 : Number(!pointsPriceAt(reward, shop.selectedStore)));
   return rewardsAtSite(shop)
     .filter((reward) => !(reward.claimed && reward.single_use) && !itemInCart(reward, shop.orderItems, shop.user))
     .map((reward) => ({ reward, lock: lockOf(reward, shop, time) }))

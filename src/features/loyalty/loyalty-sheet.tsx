@@ -15,9 +15,9 @@ const themes = {
 
 /** The panel that the small sheets about coins, rewards and the counter share. What it holds scrolls. */
 export const LoyaltySheet = ({ children, ...rest }: SheetProps) => (
-  <Sheet themes={themes} styles={{ panel: styles.panel }} {...rest}>
+  <Sheet themes={themes} styles={{ content: column, panel: styles.panel }} {...rest}>
     <View style={themed(inner, styles.inner)}>
-      <Sheet.Body contentContainerStyle={column}>{children}</Sheet.Body>
+      <Sheet.Body>{children}</Sheet.Body>
     </View>
   </Sheet>
 );

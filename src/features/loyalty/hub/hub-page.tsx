@@ -1,5 +1,5 @@
 import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
-import { coinBalance, type ListedReward, listedRewards } from '@/core/cart/rewards';
+import { coinBalance, type ListedReward, listedRewards, rewardsAtSite } from '@/core/cart/rewards';
 import { customerId } from '@/core/model/customer';
 import { siteById } from '@/core/model/site';
 import { configured, isTruthy, themed } from '@/core/theme';
@@ -23,9 +23,9 @@ type Props = { onOpen: (listed: ListedReward) => void; onChangeSite: () => void;
 export function HubPage({ onOpen, onChangeSite, onRefresh }: Props) {
   const shop = useShop();
   const listed = listedRewards(shop, useServerTime());
-  const featured = listed.filter(
-    ({ reward }) => reward.use_banner_image && !isTruthy('rewards_hub,hide_featured_promos'),
-  );
+  const hasFeatured =
+    !isTruthy('rewards_hub,hide_featured_promos') && rewardsAtSite(shop).some((reward) => reward.use_banner_image);
+  const featured = listed.filter(({ reward }) => hasFeatured && reward.use_banner_image);
   const rows = listed.filter(({ reward }) => !reward.use_banner_image);
   const siteName = siteById(shop.sites, shop.selectedStore)?.name ?? 'Choose a store';
   const footer = configured('points_message', '');
@@ -48,7 +48,7 @@ export function HubPage({ onOpen, onChangeSite, onRefresh }: Props) {
           <Icon name="angle-down" size={18} color={colours.inkSoft} style={themed('rewards_hub,icon')} />
         </Touchable>
       </View>
-      {featured.length > 0 && <Featured listed={featured} siteId={shop.selectedStore} onOpen={onOpen} />}
+      {hasFeatured && <Featured listed={featured} siteId={shop.selectedStore} onOpen={onOpen} />}
       <View style={themed('rewards_hub,promo_list,container', styles.list)}>
         {rows.map((row) => (
           <RewardRow key={row.reward.id} {...row} siteId={shop.selectedStore} onPress={() => onOpen(row)} />
