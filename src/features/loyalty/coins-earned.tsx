@@ -12,6 +12,7 @@ import { CoinLottieAnimation, coinName } from '@/ui/coin';
 import { colours, space, type } from '@/ui/look';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
+import { useCounted } from './use-counted';
 
 type Props = {
   points: number | string | undefined;
@@ -37,9 +38,7 @@ export function CoinsEarned({ points, symbol = currencySymbol() }: Props) {
       </View>
       {earned > 0 && (
         <>
-          <Text aria-hidden style={styles.amount}>
-            {points}
-          </Text>
+          <Amount coins={earned} />
           <Text style={styles.text}>{`You earned ${points} ${coinName()}.`}</Text>
           {awaitsBalance ? (
             <View style={styles.waiting}>
@@ -60,9 +59,15 @@ export function CoinsEarned({ points, symbol = currencySymbol() }: Props) {
   );
 }
 
+const Amount = ({ coins }: { coins: number }) => (
+  <Text aria-hidden style={styles.amount}>
+    {useCounted(coins, 0)}
+  </Text>
+);
+
 const styles = StyleSheet.create({
   coin: { width: 90, height: 90, alignSelf: 'center', alignItems: 'center', justifyContent: 'center' },
   waiting: { height: 56, alignItems: 'center', justifyContent: 'center' },
-  amount: { ...type.display, marginTop: space.tiny, textAlign: 'center' },
+  amount: { ...type.display, marginTop: space.tiny, textAlign: 'center', fontVariant: ['tabular-nums'] },
   text: { ...type.body, marginTop: space.tiny, marginBottom: space.large, textAlign: 'center', color: colours.inkSoft },
 });

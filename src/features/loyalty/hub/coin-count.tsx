@@ -1,30 +1,9 @@
-import { useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { themed } from '@/core/theme';
+import { useCounted } from '@/features/loyalty/use-counted';
 import { CoinIcon, coinName } from '@/ui/coin';
-import { useInView } from '@/ui/in-view';
 import { space, touchSize, type } from '@/ui/look';
-import { wantsLessMotion } from '@/ui/motion/calm';
 import { Text } from '@/ui/text';
-
-/** A number that counts to each new value, as soon as somebody can watch it. */
-function useCounted(target: number) {
-  const [value] = useState(() => new Animated.Value(target));
-  const [shown, setShown] = useState(target);
-  const inView = useInView();
-  useEffect(() => {
-    const listener = value.addListener((now) => setShown(Math.round(now.value)));
-    return () => {
-      value.stopAnimation();
-      value.removeListener(listener);
-    };
-  }, [value]);
-  useEffect(() => {
-    const easing = Easing.out(Easing.cubic);
-    if (inView) Animated.timing(value, { toValue: target, duration: 900, easing, useNativeDriver: false }).start();
-  }, [value, target, inView]);
-  return wantsLessMotion() || shown === Math.round(target) ? target : shown;
-}
 
 /** The coins that are free to spend. Without a balance it only keeps its room. */
 export function CoinCount({ balance }: { balance: number | null }) {
