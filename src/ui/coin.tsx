@@ -4,7 +4,6 @@ import { Circle, Path, Svg } from 'react-native-svg';
 import { configured, isTruthy, themed, themeImage } from '@/core/theme';
 import { colours } from './look';
 import { Motion } from './motion';
-import { wantsLessMotion } from './motion/calm';
 import { Picture } from './picture';
 
 /** What the brand calls its coins. */
@@ -67,7 +66,7 @@ export function CoinLottieAnimation({ size = 150, styles, autoPlay = true }: Pro
       duration={3200}
       curve="ease-in-out"
       loop
-      playing={autoPlay && !wantsLessMotion()}
+      playing={autoPlay}
       style={[{ padding: size / 5 }, place]}
     >
       <CoinFace />

@@ -6,7 +6,6 @@ import { CoinFace, CoinLottieAnimation, coinName } from '@/ui/coin';
 import { haptic } from '@/ui/haptic';
 import { space, type } from '@/ui/look';
 import { Motion } from '@/ui/motion';
-import { wantsLessMotion } from '@/ui/motion/calm';
 import { easeNextLayout } from '@/ui/motion/layout';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
 import { Text } from '@/ui/text';
@@ -46,7 +45,7 @@ export class CoinSpinModal extends React.Component<SceneProps<'coinSpin'>, State
       <LoyaltySheet ref={this.sheet} label={coinName()} onClosed={this.props.close}>
         <Touchable label="Spin the coin" disabled={isSpun} onPress={this.spin} style={styles.reach}>
           {isSpun ? (
-            <Motion movement="whirl" duration={spinTime} playing={!wantsLessMotion()} style={styles.coin}>
+            <Motion movement="whirl" duration={spinTime} style={styles.coin}>
               <CoinFace />
             </Motion>
           ) : (

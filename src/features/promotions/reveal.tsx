@@ -3,6 +3,7 @@ import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'reac
 import { haptics } from '@/platform/haptics';
 import { column, space } from '@/ui/look';
 import { Motion } from '@/ui/motion';
+import { wantsLessMotion } from '@/ui/motion/calm';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
 
 /** Milliseconds for which a present stays wrapped. */
@@ -38,7 +39,7 @@ type Props = {
 export function Reveal({ isRevealed, sign, still = false, textStyle, button, onPress, children }: Props) {
   const translateY = useRef(new Animated.Value(0)).current;
   useEffect(() => {
-    if (still) return;
+    if (still || wantsLessMotion()) return;
     const way = isRevealed ? { toValue: 0, duration: 200 } : { toValue: 30, duration: suspense };
     const movement = Animated.timing(translateY, { ...way, useNativeDriver: false });
     movement.start();

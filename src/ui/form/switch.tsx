@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, type ColorValue, Platform, StyleSheet, View } from 'react-native';
 import { colours, radius } from '@/ui/look';
+import { travelTime } from '@/ui/motion/calm';
 import { Touchable } from '@/ui/touchable';
 
 export type SwitchProps = {
@@ -18,7 +19,11 @@ export function Switch({ on, onChange, label, disabled, onColor = colours.ink, o
   const toValue = on ? way : 0;
   const [translateX] = useState(() => new Animated.Value(toValue));
   useEffect(() => {
-    const slide = Animated.timing(translateX, { toValue, duration: 150, useNativeDriver: Platform.OS !== 'web' });
+    const slide = Animated.timing(translateX, {
+      toValue,
+      duration: travelTime(150),
+      useNativeDriver: Platform.OS !== 'web',
+    });
     slide.start();
     return () => slide.stop();
   }, [toValue, translateX]);

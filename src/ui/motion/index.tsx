@@ -1,5 +1,5 @@
 import Animated from 'react-native-reanimated';
-import { calm } from './calm';
+import { calm, mayPlay } from './calm';
 import type { MotionProps } from './contract';
 import { movements } from './frames';
 
@@ -26,7 +26,7 @@ export const Motion = ({
         animationTimingFunction: curve,
         animationIterationCount: loop ? 'infinite' : 1,
         animationDirection: alternate ? 'alternate' : 'normal',
-        animationPlayState: playing ? 'running' : 'paused',
+        animationPlayState: playing && mayPlay(movement) ? 'running' : 'paused',
         animationFillMode: 'both',
       },
     ]}

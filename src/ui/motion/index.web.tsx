@@ -1,5 +1,5 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
-import { calm } from './calm';
+import { calm, mayPlay } from './calm';
 import type { MotionProps } from './contract';
 import { type Frames, type Movement, movements } from './frames';
 
@@ -44,7 +44,7 @@ export const Motion = ({
         animationTimingFunction: curve,
         animationIterationCount: loop ? 'infinite' : 1,
         animationDirection: alternate ? 'alternate' : 'normal',
-        animationPlayState: playing ? 'running' : 'paused',
+        animationPlayState: playing && mayPlay(movement) ? 'running' : 'paused',
         animationFillMode: 'both',
       } as ViewStyle,
     ]}

@@ -1,4 +1,5 @@
 import { Animated, Dimensions, Keyboard, PanResponder, type PanResponderGestureState, Platform } from 'react-native';
+import { travelTime } from '@/ui/motion/calm';
 
 /** How far the drawer is open, from 0 to 1. The edge that pulls it out and the drawer itself both move it. */
 export const openness = new Animated.Value(0);
@@ -10,7 +11,7 @@ export function slide(to: 'open' | 'shut', arrived?: () => void) {
   if (to === 'shut') Keyboard.dismiss();
   Animated.timing(openness, {
     toValue: to === 'open' ? 1 : 0,
-    duration: 250,
+    duration: travelTime(250),
     useNativeDriver: Platform.OS !== 'web',
   }).start(({ finished }) => finished && arrived?.());
 }

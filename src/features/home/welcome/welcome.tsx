@@ -19,9 +19,9 @@ import { RewardsHub } from '@/features/home/loyalty-pages';
 import { StartPrompts } from '@/features/home/start-prompts';
 import { TutorialOverlay } from '@/features/menu/tutorial/tutorial-overlay';
 import { analytics } from '@/platform/analytics';
+import { Pager } from '@/ui/pager';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { dynamicText } from './greeting';
-import { Pager } from './pager';
 import { WelcomePage } from './welcome-page';
 
 const connector = connect(({ user, activeOrders, orderHistory }: AppState) => ({
@@ -136,8 +136,9 @@ class WelcomeScreen extends React.Component<Props, State> {
       <View style={styles.screen}>
         <Pager
           page={showRewardsHub ? 1 : 0}
-          onPage={(page) => this.setState({ showRewardsHub: page === 1 })}
+          onSettle={(page) => this.setState({ showRewardsHub: page === 1 })}
           draggable={!locksRewards}
+          fills
         >
           {this.renderPage()}
           <RewardsHub

@@ -8,13 +8,13 @@ import { store } from '@/core/state/store';
 import { configured, themed, themeImage } from '@/core/theme';
 import { Icon } from '@/ui/icon';
 import { colours, column, radius, space, type } from '@/ui/look';
+import { Pager } from '@/ui/pager';
 import { Picture } from '@/ui/picture';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { homeBarHeight, isNotchedPhone } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 import { Benefits } from './benefits';
-import { Carousel } from './carousel';
 import { colourPoints } from './level-colours';
 import { StatusCard } from './status-card';
 
@@ -110,9 +110,9 @@ class StatusLevelsScreen extends React.Component<Props, { page: number }> {
           {level && (
             <>
               <View>
-                <Carousel page={this.state.page} position={this.position} onSettle={this.show}>
+                <Pager page={this.state.page} position={this.position} onSettle={this.show}>
                   {levels.map(this.renderStatusCard)}
-                </Carousel>
+                </Pager>
                 <View role="tablist" style={styles.dots}>
                   {levels.map(this.renderDot)}
                 </View>
@@ -159,7 +159,7 @@ const styles = StyleSheet.create({
   picture: { width: '100%', height: '100%' },
   page: { flexGrow: 1 },
   header: { marginTop: top + space.tiny, alignItems: 'center' },
-  // A carousel cuts off what reaches beyond it: here the hat and the shadow.
+  // The pager cuts off what reaches beyond it: here the hat and the shadow.
   card: { paddingHorizontal: 25, paddingTop: space.wide, paddingBottom: 44 },
   dots: { position: 'absolute', bottom: 0, alignSelf: 'center', flexDirection: 'row' },
   reach: { height: 44, justifyContent: 'center', paddingHorizontal: space.tiny },

@@ -3,6 +3,7 @@ import { Animated, Dimensions, Easing, Platform, StyleSheet, View } from 'react-
 import type { Product } from '@/core/model/menu';
 import { roomAbove } from '@/features/menu/menu-screen/heights';
 import type { PagePosition } from '@/features/menu/product-card/list-item';
+import { wantsLessMotion } from '@/ui/motion/calm';
 import { Picture } from '@/ui/picture';
 
 export type FlyToCartHandle = { showAnimation: (item: Product, from: PagePosition) => void };
@@ -35,7 +36,7 @@ export function FlyToCart({ ref, progress }: FlyToCartProps) {
     ref,
     () => ({
       showAnimation({ image }, from) {
-        if (!image) return;
+        if (!image || wantsLessMotion()) return;
         setFlying({ image, from });
         progress.setValue(0);
         Animated.timing(progress, {

@@ -4,6 +4,7 @@ import { isExactlyTrue, themed, themeImage } from '@/core/theme';
 import { useCovering } from '@/ui/covering';
 import { InView } from '@/ui/in-view';
 import { colours, unscrolled } from '@/ui/look';
+import { wantsLessMotion } from '@/ui/motion/calm';
 import { Picture } from '@/ui/picture';
 import { ModalDragIcon } from '@/ui/sheet/modal-drag-icon';
 import { roomAbove } from './heights';
@@ -68,7 +69,7 @@ export function MenuSheet({ open, close, children }: MenuSheetProps) {
         aria-label="Menu"
         tabIndex={-1}
         pointerEvents="box-none"
-        style={[styles.content, { transform: [{ translateY: slide }] }]}
+        style={[styles.content, wantsLessMotion() ? { opacity: presence } : { transform: [{ translateY: slide }] }]}
       >
         <ModalDragIcon onPress={close} style={themed(['content_modal,drag_icon', 'product_modal,drag_icon'])} />
         <View

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, PanResponder, StyleSheet, View } from 'react-native';
 import { colours, radius, space, touchSize, type } from '@/ui/look';
+import { travelTime } from '@/ui/motion/calm';
 import { useNewest } from '@/ui/newest';
 import { Touchable } from '@/ui/touchable';
 
@@ -17,7 +18,11 @@ export function AsapSwitch({ later, onChange }: Props) {
 
   useEffect(() => {
     if (dragging) return;
-    const slide = Animated.timing(position, { toValue: Number(later), duration: 180, useNativeDriver: false });
+    const slide = Animated.timing(position, {
+      toValue: Number(later),
+      duration: travelTime(180),
+      useNativeDriver: false,
+    });
     slide.start();
     return () => slide.stop();
   }, [later, dragging, position]);

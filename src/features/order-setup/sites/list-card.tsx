@@ -7,6 +7,7 @@ import type { Position } from '@/platform/location/contract';
 import { List } from '@/ui/form';
 import { Icon } from '@/ui/icon';
 import { colours, column, radius, space, touchSize, type } from '@/ui/look';
+import { travelTime } from '@/ui/motion/calm';
 import { OutlineText } from '@/ui/outline-text';
 import { memo } from '@/ui/redraw';
 import { Text } from '@/ui/text';
@@ -44,7 +45,11 @@ export function ListCard({ ref, sites, reference, searchText, isExpanded, onTogg
     showRow: (position) => rows.current?.scrollToOffset({ offset: position * rowHeight, animated: false }),
   }));
   useEffect(() => {
-    Animated.timing(expansion, { toValue: isExpanded ? 1 : 0, duration: 300, useNativeDriver: false }).start();
+    Animated.timing(expansion, {
+      toValue: isExpanded ? 1 : 0,
+      duration: travelTime(300),
+      useNativeDriver: false,
+    }).start();
     if (!isExpanded) rows.current?.scrollToOffset({ offset: 0 });
   }, [expansion, isExpanded]);
 

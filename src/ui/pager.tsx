@@ -1,18 +1,24 @@
 import { Children, type ReactNode, useLayoutEffect, useRef } from 'react';
-import { type Animated, type NativeScrollEvent, ScrollView, useWindowDimensions, View } from 'react-native';
-import { wantsLessMotion } from '@/ui/motion/calm';
+import { type Animated, type NativeScrollEvent, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { InView } from './in-view';
+import { wantsLessMotion } from './motion/calm';
 
 type Props = {
   /** The page in view. */
   page: number;
-  /** Follows the finger: 1.5 is half way between the second page and the third. */
-  position: Animated.Value;
+  /** Called when a drag has brought another one to rest. */
   onSettle: (page: number) => void;
+  /** Follows the finger: 1.5 is half way between the second page and the third. */
+  position?: Animated.Value;
+  draggable?: boolean;
+  /** The pages are as high as the room that there is, not as what they hold. */
+  fills?: boolean;
+  /** The pages, from left to right. */
   children: ReactNode;
 };
 
-/** Pages as wide as the window, which snap into place. */
-export function Carousel({ page, position, onSettle, children }: Props) {
+/** Pages side by side, each as wide as the window, which snap into place. */
+export function Pager({ page, onSettle, position, draggable = true, fills = false, children }: Props) {
   const { width } = useWindowDimensions();
   const scroller = useRef<ScrollView>(null);
   /** Where it stands, or where it is on its way to. */
@@ -27,7 +33,7 @@ export function Carousel({ page, position, onSettle, children }: Props) {
   }, [page, width]);
 
   const follow = ({ contentOffset: { x } }: NativeScrollEvent) => {
-    position.setValue(x / width);
+    position?.setValue(x / width);
     const nearest = Math.round(x / width);
     if (Math.abs(x - nearest * width) > 2) return;
     if (nearest === heading.current) isLed.current = false;
@@ -37,26 +43,37 @@ export function Carousel({ page, position, onSettle, children }: Props) {
     }
   };
 
+  const giveWay = () => {
+    isLed.current = false;
+  };
+
   return (
     <ScrollView
       ref={scroller}
       horizontal
       pagingEnabled
+      bounces={false}
+      overScrollMode="never"
       decelerationRate={0.9}
       showsHorizontalScrollIndicator={false}
+      scrollEnabled={draggable}
       scrollEventThrottle={16}
       onScroll={({ nativeEvent }) => follow(nativeEvent)}
-      onScrollBeginDrag={() => {
-        isLed.current = false;
-      }}
+      onScrollBeginDrag={giveWay}
+      // A browser tells of no drag.
+      onTouchMove={giveWay}
       // At first, and when the window is turned.
       onContentSizeChange={() => scroller.current?.scrollTo({ x: heading.current * width, animated: false })}
+      style={fills && styles.room}
+      contentContainerStyle={fills && styles.high}
     >
-      {Children.map(children, (child, at) => (
-        <View aria-hidden={at !== page} style={{ width }}>
-          {child}
+      {Children.toArray(children).map((child, at) => (
+        <View key={at} aria-hidden={at !== page} style={[{ width }, fills && styles.high]}>
+          <InView when={at === page}>{child}</InView>
         </View>
       ))}
     </ScrollView>
   );
 }
+
+const styles = StyleSheet.create({ room: { flex: 1 }, high: { height: '100%' } });
