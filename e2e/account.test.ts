@@ -77,7 +77,7 @@ test('on the account tab a customer checks in, changes their name, is told of a 
 
 test('a customer changes their password on the menu, logs out, and comes back with the new one', async ({ page }) => {
   await start(page, 'Mia');
-  await pressInMenu(page, 'Your account', button(page, 'My Profile'));
+  await pressInMenu(page, 'Your account');
   await button(page, 'My Profile').click();
   await field(page, 'Current password').fill('pizza-night');
   await field(page, 'New password').fill('pizza-day ');

@@ -37,12 +37,8 @@ export async function goOnAsGuest(page: Page) {
   await press(page, 'Continue to Payment');
 }
 
-/** Opens the menu, and from its header the sign-in or the account. A menu that is still arriving can let a tap pass. */
-export async function pressInMenu(page: Page, name: 'Sign in' | 'Your account', outcome: Locator) {
+/** Opens the menu, and from its header the sign-in or the account. */
+export async function pressInMenu(page: Page, name: 'Sign in' | 'Your account') {
   await press(page, 'Order now');
-  await expect(async () => {
-    const inHeader = page.getByRole('dialog', { name: 'Menu' }).getByRole('button', { name, exact: true });
-    if (!(await outcome.isVisible())) await inHeader.click({ timeout: 3000 });
-    await expect(outcome).toBeVisible({ timeout: 3000 });
-  }).toPass();
+  await page.getByRole('dialog', { name: 'Menu' }).getByRole('button', { name, exact: true }).click();
 }

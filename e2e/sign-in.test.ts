@@ -77,7 +77,7 @@ test('a customer is greeted by their number, which their phone proves, and signs
 test('on the menu somebody comes with Google, and is asked for their number and its proof', async ({ page }) => {
   await knowsTheApp(page);
   await page.goto('/');
-  await pressInMenu(page, 'Sign in', button(page, 'Sign in with Google'));
+  await pressInMenu(page, 'Sign in');
   await button(page, 'Sign in with Google').click();
   await field(page, 'Mobile Number').fill('0491 570 006');
   await button(page, 'Save details').click();

@@ -14,7 +14,9 @@ export function useHasArrived() {
   return hasArrived;
 }
 
-/** Takes the taps on what has just come. A drag of what holds it counts at once. */
-export const WhileArriving = () => !useHasArrived() && <View style={styles.shield} />;
+/** Takes the taps on what holds it. A drag of that still counts. */
+export const Shield = () => <View style={styles.shield} />;
+
+export const WhileArriving = () => !useHasArrived() && <Shield />;
 
 const styles = StyleSheet.create({ shield: { ...StyleSheet.absoluteFill, zIndex: 3000 } });

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { isExactlyTrue, themed, themeImage } from '@/core/theme';
+import { Shield } from '@/ui/arriving';
 import { useCovering } from '@/ui/covering';
 import { InView } from '@/ui/in-view';
 import { colours, unscrolled } from '@/ui/look';
@@ -47,8 +48,7 @@ export function MenuSheet({ open, close, children }: MenuSheetProps) {
   return (
     <View
       aria-hidden={!open}
-      // Of a quick double tap that opens it, the second one does nothing.
-      pointerEvents={open ? (place === 'open' ? 'box-none' : 'box-only') : 'none'}
+      pointerEvents={open ? 'box-none' : 'none'}
       style={[themed('content_modal,screen_container_modal', styles.layer), place === 'away' && !open && styles.away]}
     >
       <Animated.View style={[themed('content_modal,modal_background', styles.backdrop), { opacity: presence }]}>
@@ -84,6 +84,8 @@ export function MenuSheet({ open, close, children }: MenuSheetProps) {
           <InView when={open}>{children}</InView>
         </View>
       </Animated.View>
+      {/* Of a quick double tap that opens it, the second one does nothing. */}
+      {open && place !== 'open' && <Shield />}
     </View>
   );
 }
