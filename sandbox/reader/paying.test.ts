@@ -12,6 +12,7 @@ import { type CartLine, productOf } from '@/core/model/cart';
 import { findById } from '@/core/model/id';
 import type { Product } from '@/core/model/menu';
 import type { OrderType } from '@/core/model/order-type';
+import type { Promotion } from '@/core/model/promotion';
 import type { Theme } from '@/core/model/theme';
 import { knowScenes, navigation } from '@/core/navigation';
 import { intentFor } from '@/core/payments/reader';
@@ -84,7 +85,7 @@ function at(step: Placing['at'] | Placing['reader'], deed: () => void) {
 function comeToCheckout(...products: number[]) {
   fill(...products);
   navigation.open('checkout');
-  order = new Live({ ...newOrder(store.getState()), kiosk: { name: 'Ada', email: '' } }, () => {});
+  order = new Live({ ...newOrder(store.getState()), kiosk: { nameForOrder: 'Ada', emailForReceipt: '' } }, () => {});
 }
 
 /** What the customer is shown in the end. */
@@ -129,6 +130,7 @@ beforeEach(async () => {
   store.dispatch(actions.setSites(sites));
   store.dispatch(actions.setSelectedStore('1'));
   store.dispatch(actions.saveMenu(menu));
+  store.dispatch(actions.setPromotions([]));
   store.dispatch(actions.setTheme({} as Theme));
   store.dispatch(actions.updateCustomerOrderOptions({ orderType: sites[0].order_types?.[0] as OrderType }));
   store.dispatch(actions.updateKioskData({ enabled: true, kiosk_id: 1, terminal_id: 2, stripe_location_id: 'tml_1' }));
@@ -183,6 +185,15 @@ test.each<[string, () => unknown, string]>([
     'a dish has left the menu',
     () => store.dispatch(actions.saveMenu(store.getState().menu.map((category) => ({ ...category, products: [] })))),
     'Invalid products found',
+  ],
+  [
+    "a promotion's minimum isn't reached",
+    () => {
+      const [product, ...rest] = lineOf(ids.wings);
+      store.dispatch(actions.setPromotions([{ id: 9, name: 'Wings', type: 'product', minimum: 500 } as Promotion]));
+      store.dispatch(actions.filterOrderItems([[{ ...product, promotion_id: 9 }, ...rest] as CartLine]));
+    },
+    'Order total minimum',
   ],
 ])('no card is asked for where %s', async (_what, arrange, message) => {
   const collect = jest.spyOn(cardReaders, 'collect');

@@ -46,7 +46,7 @@ export async function afterOrder({ order, standing, bill }: Frozen, reply: Place
   if (standing.kiosk) {
     const rest = withoutOrdered(store.getState().orderItems, bill.cart);
     if (rest.some(isItemLine)) return void store.dispatch(filterOrderItems(rest));
-    const { name: customerName, email } = order.kiosk;
+    const { nameForOrder: customerName, emailForReceipt: email } = order.kiosk;
     return navigation.open('kioskOrderConfirmation', { storeName: standing.site.name, customerName, email });
   }
   skipIfItFails(() => storeOrderOptions({ ...order, notes: '', spend: { ...order.spend, type: 'cash' } }));

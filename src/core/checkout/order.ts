@@ -41,7 +41,7 @@ export type Order = {
   /** A typed card lives in its sheet alone. */
   card: { saved: SavedCard | null };
   /** The name to call out, and where the receipt goes. */
-  kiosk: { name: string; email: string };
+  kiosk: { nameForOrder: string; emailForReceipt: string };
   message: Message | null;
 };
 
@@ -56,7 +56,7 @@ export function newOrder({ customerOrderOptions, kioskMode, sites, selectedStore
     contact: { firstName, lastName, email, mobile },
     notes: orderNotes ?? '',
     card: { saved: null },
-    kiosk: { name: kioskMode.nameForOrder ?? '', email: '' },
+    kiosk: { nameForOrder: kioskMode.nameForOrder ?? '', emailForReceipt: '' },
     message: null,
   };
 }

@@ -17,7 +17,7 @@ const orderOf = ({ entry, standing }: ReorderDraft) => ({
   time: initialOrderTime,
   contact: contactOf(standing.user),
   notes: entry.order.notes ?? '',
-  kiosk: { name: '', email: '' },
+  kiosk: { nameForOrder: '', emailForReceipt: '' },
 });
 
 /** The backend works out a reorder's type and make time itself, and takes its subtotal after the discounts. */

@@ -125,7 +125,7 @@ async function until(isSo: (state: ReaderState) => boolean, otherwise?: Promise<
   await Promise.race(otherwise ? [so, otherwise] : [so]).finally(stop);
 }
 
-async function reconnect() {
+async function reconnectReader() {
   await initialiseReader();
   await until(({ reconnecting }) => !reconnecting);
   if (reader.get().connected) return;
@@ -143,7 +143,7 @@ let attempt: Promise<void> | undefined;
 
 /** Connects the paired reader unless it is, however long it takes to be found. Who asks meanwhile shares the attempt. */
 export function connectReader() {
-  attempt ??= reconnect()
+  attempt ??= reconnectReader()
     .catch((cause) => change({ error: readerFault(cause, 'discoverReaders error') }))
     .finally(() => {
       attempt = undefined;

@@ -62,7 +62,7 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
 
   private leave = () => {
     if (this.visit.figures?.standing.kiosk)
-      store.dispatch(updateKioskData({ nameForOrder: this.visit.order.get().kiosk.name }));
+      store.dispatch(updateKioskData({ nameForOrder: this.visit.order.get().kiosk.nameForOrder }));
     this.props.close();
   };
 

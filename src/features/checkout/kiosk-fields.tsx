@@ -15,8 +15,8 @@ const keepsFocus = { onMouseDown: (event: Event) => event.preventDefault() } as 
 type Props = Order['kiosk'] & { onChange: (change: Partial<Order['kiosk']>) => void };
 
 /** The name to call out at a kiosk, and where the receipt goes. */
-export function KioskFields({ name, email, onChange }: Props) {
-  const [isInEmail, setInEmail] = useState(false);
+export function KioskFields({ nameForOrder, emailForReceipt, onChange }: Props) {
+  const [isEmailFocus, setEmailFocus] = useState(false);
   const emailField = useRef<FieldHandle>(null);
   return (
     <View style={styles.fields}>
@@ -27,14 +27,14 @@ export function KioskFields({ name, email, onChange }: Props) {
         </Text>
         <Field
           boxed
-          autoFocus={!name}
+          autoFocus={!nameForOrder}
           label="Name"
           kind="name"
           placeholder="..."
           maxLength={30}
           next={emailField}
-          value={name}
-          onChangeText={(text) => onChange({ name: text })}
+          value={nameForOrder}
+          onChangeText={(text) => onChange({ nameForOrder: text })}
           styles={{
             labelBox: styles.hidden,
             box: themed('checkout,order_name,container'),
@@ -52,17 +52,21 @@ export function KioskFields({ name, email, onChange }: Props) {
           kind="email"
           placeholder="..."
           maxLength={400}
-          value={email}
-          onChangeText={(text) => onChange({ email: text })}
-          onFocus={() => setInEmail(true)}
-          onBlur={() => setInEmail(false)}
+          value={emailForReceipt}
+          onChangeText={(text) => onChange({ emailForReceipt: text })}
+          onFocus={() => setEmailFocus(true)}
+          onBlur={() => setEmailFocus(false)}
           styles={{ labelBox: styles.hidden, input: themed('checkout,email,input') }}
         />
       </View>
-      {isInEmail && (
+      {isEmailFocus && (
         <View {...keepsFocus} style={styles.endings}>
           {configured('checkout,email_options', usualEndings).map((ending) => (
-            <Touchable key={ending} onPress={() => onChange({ email: email + ending })} style={styles.ending}>
+            <Touchable
+              key={ending}
+              onPress={() => onChange({ emailForReceipt: emailForReceipt + ending })}
+              style={styles.ending}
+            >
               <Text style={type.label}>{ending}</Text>
             </Touchable>
           ))}

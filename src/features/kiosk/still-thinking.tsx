@@ -7,9 +7,9 @@ const countdown = 10;
 
 /** Asks a customer who has stopped touching the kiosk. */
 export function StillThinking({ deadline, close }: SceneProps<'stillThinking'>) {
-  const [secondsLeft, setSecondsLeft] = useState(countdown);
+  const [remainingTime, setRemainingTime] = useState(countdown);
   useEffect(() => {
-    const tell = () => setSecondsLeft(Math.min(countdown, Math.max(0, Math.round((deadline - Date.now()) / 1000))));
+    const tell = () => setRemainingTime(Math.min(countdown, Math.max(0, Math.round((deadline - Date.now()) / 1000))));
     const timer = setInterval(tell, 1000);
     return () => clearInterval(timer);
   }, [deadline]);
@@ -17,7 +17,7 @@ export function StillThinking({ deadline, close }: SceneProps<'stillThinking'>) 
   return (
     <AlertModal
       title="Still Thinking?"
-      body={`Returning home in ${secondsLeft} seconds.`}
+      body={`Returning home in ${remainingTime} seconds.`}
       primaryButtonText="Yes"
       showCancelButton
       cancelButtonText="Start again"

@@ -49,11 +49,11 @@ function deliveryDetails(standing: Standing): OrderPayload['customer']['delivery
 
 function customerBlock({ contact, kiosk }: Placed, standing: Standing): OrderPayload['customer'] {
   const { firstName = '', lastName = '', email = '', mobile = '' } = contact;
-  const [first, ...rest] = kiosk.name.trim().split(/ +/);
+  const [first, ...rest] = kiosk.nameForOrder.trim().split(/ +/);
   return {
     id: customerId(standing.user),
     ...(standing.kiosk
-      ? { first_name: first, last_name: rest.join(' '), email: kiosk.email }
+      ? { first_name: first, last_name: rest.join(' '), email: kiosk.emailForReceipt }
       : { first_name: firstName, last_name: lastName, email }),
     phone: mobile,
     ...(isDelivery(standing.orderType) && { delivery_details: deliveryDetails(standing) }),

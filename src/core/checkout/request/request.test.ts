@@ -124,7 +124,10 @@ test('a scheduled delivery', () => {
 });
 
 test('a kiosk’s order is paid at its reader, unless it is free', () => {
-  const order = { ...sampleOrder({ type: 'cash' }), kiosk: { name: 'Mia van Tran', email: 'mia@shop.test' } };
+  const order = {
+    ...sampleOrder({ type: 'cash' }),
+    kiosk: { nameForOrder: 'Mia van Tran', emailForReceipt: 'mia@shop.test' },
+  };
   const kiosk = { kiosk: true, kioskId: 4 };
   expect(sent([line(burger)], kiosk, order)).toMatchObject({
     customer: { first_name: 'Mia', last_name: 'van Tran', email: 'mia@shop.test' },

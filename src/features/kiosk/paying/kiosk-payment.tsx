@@ -20,7 +20,7 @@ const settled = 500;
 /** What a kiosk lays over its checkout: the question for a name, the card reader's sheet, and the watch for idleness. */
 export function KioskPayment({ ref, order, total }: Props) {
   const attempt = useSyncExternalStore(placing.subscribe, placing.get);
-  const [asksForName, askForName] = useState(false);
+  const [showNameErrorModal, askForName] = useState(false);
   const [wasAtReader, setWasAtReader] = useState(false);
   if (attempt.reader && !wasAtReader) setWasAtReader(true);
 
@@ -32,7 +32,7 @@ export function KioskPayment({ ref, order, total }: Props) {
 
   const proceedToPayment = () => {
     Keyboard.dismiss();
-    if (order.get().kiosk.name) void payAtKiosk(order);
+    if (order.get().kiosk.nameForOrder) void payAtKiosk(order);
     else askForName(true);
   };
   useImperativeHandle(ref, () => ({ proceedToPayment }));
@@ -44,15 +44,15 @@ export function KioskPayment({ ref, order, total }: Props) {
   return (
     <>
       <KioskWatch {...times} />
-      {asksForName && (
+      {showNameErrorModal && (
         <NameSheet
           title="Name Required"
           text="Please enter your name before proceeding."
           placeholder="Name..."
           button="Pay Now"
-          onSave={(name) => {
+          onSave={(nameForOrder) => {
             askForName(false);
-            order.set({ kiosk: { ...order.get().kiosk, name } });
+            order.set({ kiosk: { ...order.get().kiosk, nameForOrder } });
             proceedToPayment();
           }}
           onClosed={() => askForName(false)}

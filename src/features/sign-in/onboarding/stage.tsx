@@ -1,5 +1,6 @@
 import { type ReactNode, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { themed, themeImage } from '@/core/theme';
 import { useCovering } from '@/ui/covering';
 import { colours, space } from '@/ui/look';
@@ -24,7 +25,7 @@ export function Stage({ isLeaving, onClose, children }: Props) {
         {picture && <Picture source={picture} style={themed('account_modal,background,image', styles.picture)} />}
       </View>
       {children}
-      {onClose && <ModalCloseButton onPress={onClose} style={styles.close} />}
+      {onClose && <ModalCloseButton onPress={onClose} style={[styles.close, inKiosk() && styles.withinReach]} />}
     </View>
   );
   if (!onClose) return stage;
@@ -39,5 +40,6 @@ const styles = StyleSheet.create({
   whole: { ...StyleSheet.absoluteFill },
   picture: { width: '100%', height: '100%' },
   ground: { ...StyleSheet.absoluteFill, backgroundColor: '#000000' },
+  withinReach: { top: '45%' },
   close: { top: statusBarHeight + space.wide, borderRadius: 16, backgroundColor: colours.paper },
 });

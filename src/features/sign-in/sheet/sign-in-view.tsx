@@ -27,12 +27,15 @@ type Props = {
   onCreateAccount: () => void;
 };
 
+const notAtKiosk = 'Your account signs in only on your own phone. You can still order here as a guest.';
+
 export function SignInView(props: Props) {
   const { offer, busy, failure, socialLogin, onCreateAccount } = props;
   const social = offer.providers
     // A provider keeps its own sign-in on the device, which a kiosk's next customer could use.
     .filter((provider) => !inKiosk() && auth.offers(provider))
     .map((way) => <WayButton key={way} way={way} loading={busy === way} onPress={() => socialLogin(way)} />);
+  const body = inKiosk() && !offer.password && !offer.newAccount ? notAtKiosk : offer.body;
   const newAccount = offer.newAccount && (
     <>
       <Or />
@@ -43,7 +46,7 @@ export function SignInView(props: Props) {
     <>
       <StepHeader title={offer.title} />
       <Sheet.Body>
-        {offer.body && <StepLine>{offer.body}</StepLine>}
+        {body && <StepLine>{body}</StepLine>}
         {offer.isFromEarlierApp && <NewAppNotice />}
         {offer.password ? <PasswordForm {...props} /> : <Problem text={failure?.text} />}
         <Fields>
