@@ -107,3 +107,19 @@ test('an order is within reach from a wheelchair, and signing in leaves nothing 
   await press(page, 'Back');
   await expect(button(page, 'CHECKOUT')).toBeVisible();
 });
+
+test('somebody who only types is still there; whoever has walked off is asked, and forgotten', async ({ page }) => {
+  const question = page.getByRole('heading', { name: 'Still Thinking?' });
+  await pair(page);
+  await choosePizza(page);
+  for (const name of ['A', 'Ad', 'Ada']) {
+    await page.getByRole('textbox', { name: 'Name' }).fill(name);
+    await page.clock.fastForward(70_000);
+  }
+  await expect(question).toHaveCount(0);
+  await page.clock.fastForward(60_000);
+  await expect(question).toBeVisible();
+  await page.clock.fastForward(60_000);
+  await home(page).click();
+  await expect(button(page, 'CHECKOUT')).toBeDisabled();
+});

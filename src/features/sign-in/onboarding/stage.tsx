@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { themed, themeImage } from '@/core/theme';
 import { useCovering } from '@/ui/covering';
-import { colours, space } from '@/ui/look';
+import { colours, radius, space } from '@/ui/look';
 import { Motion } from '@/ui/motion';
 import { Picture } from '@/ui/picture';
 import { statusBarHeight } from '@/ui/screen-edges';
@@ -41,5 +41,5 @@ const styles = StyleSheet.create({
   picture: { width: '100%', height: '100%' },
   ground: { ...StyleSheet.absoluteFill, backgroundColor: '#000000' },
   withinReach: { top: '45%' },
-  close: { top: statusBarHeight + space.wide, borderRadius: 16, backgroundColor: colours.paper },
+  close: { top: statusBarHeight + space.wide, borderRadius: radius.round, backgroundColor: colours.paper },
 });
