@@ -1,9 +1,11 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
+import { unchanged } from '@/core/lifetime/late-reply';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { plainText } from '@/core/model/character-references';
 import { changesBalance, type Promotion } from '@/core/model/promotion';
 import type { SceneParams, SceneProps } from '@/core/navigation/scenes';
+import { signedInId } from '@/core/session/customer';
 import type { Refused } from '@/core/session/redeem';
 import { redeemReward } from '@/core/session/redeem-reward';
 import { themed } from '@/core/theme';
@@ -49,7 +51,9 @@ export class RedeemCreditsSuccessModal extends React.Component<SceneProps<'redee
   }
 
   private async redeemCredits(reward: Promotion) {
+    const samePerson = unchanged(signedInId);
     const answer = await redeemReward(reward);
+    if (!samePerson()) return this.props.close();
     if ('refused' in answer) {
       if (this.sheet.current?.closing) return;
       return this.setState({ outcome: answer.refused });

@@ -8,7 +8,7 @@ import { knowScenes, navigation } from '@/core/navigation';
 import { openScenes } from '@/core/navigation/routes';
 import type { SceneParams } from '@/core/navigation/scenes';
 import { enterOrderSession } from '@/core/session/order-session';
-import { filterOrderItems } from '@/core/state/actions';
+import { filterOrderItems, setUser } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { RESTORE } from '@/core/state/reducers';
 import { store } from '@/core/state/store';
@@ -126,6 +126,17 @@ test.each<[SceneParams<'redeemCreditsSuccessModal'>, number, string, string]>([
   fireEvent.click(screen.getByRole('button', { name: button }));
   await pass(400);
   expect(close.mock.calls).toEqual([[button === 'Close' ? undefined : 'order']]);
+});
+
+test('the next person isn’t told that the reward is theirs', async () => {
+  jest.mocked(api.redeemReward).mockImplementation(async () => {
+    store.dispatch(setUser({ id: 2 }));
+    return { rewards: [{ id: 1, type: 'credit', name: 'Gift' }] };
+  });
+  show(<RedeemCreditsSuccessModal reward={credit} close={close} />);
+  await pass(1200);
+  expect(screen.queryByText('Redeemed!')).toBeNull();
+  expect(close).toHaveBeenCalled();
 });
 
 test.each([
