@@ -6,6 +6,7 @@ import { plainText } from '@/core/model/character-references';
 import { type Promotion, termsAt } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
 import { waitForMenu } from '@/core/session/catalogue';
+import { dropExpiredOrder } from '@/core/session/order-session';
 import { takeStep } from '@/core/session/take-step';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
@@ -52,6 +53,12 @@ export function PromotionsSlider({ pointsAvailable, showOnlyNewUnlocks = false, 
   );
 }
 
+async function take(promotion: Promotion) {
+  if (!(await waitForMenu())) return;
+  if (!navigation.isOpen('checkout')) dropExpiredOrder();
+  await takeStep(nextStep(promotion, 'slider', store.getState()));
+}
+
 function Card({ promotion }: { promotion: Promotion }) {
   const { width } = useWindowDimensions();
   const price = useSelector((state: AppState) => termsAt(promotion, state.selectedStore)?.loyalty_price);
@@ -61,7 +68,7 @@ function Card({ promotion }: { promotion: Promotion }) {
   return (
     <Touchable
       label={points > 0 ? `${name}, ${price} points` : undefined}
-      onPress={async () => (await waitForMenu()) && takeStep(nextStep(promotion, 'slider', store.getState()))}
+      onPress={() => void take(promotion)}
       style={[styles.card, { width: 0.7 * Math.min(width, column.maxWidth) }]}
     >
       <Photo uri={promotion.image} icon="gift" style={styles.picture} />

@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { clubRewards } from '@/core/cart/rewards';
 import { navigation } from '@/core/navigation';
 import { ensureMenu } from '@/core/session/catalogue';
+import { dropExpiredOrder } from '@/core/session/order-session';
 import { refreshPromotions } from '@/core/session/promotions';
 import { serverClock } from '@/core/session/server-clock';
 import type { AppState } from '@/core/state/app-state';
@@ -19,6 +20,11 @@ import { useServerTime } from '@/ui/server-time';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 import { TierBar } from './tier-bar';
+
+function openRewards() {
+  dropExpiredOrder();
+  navigation.open('promotions', { renderNativeModal: true });
+}
 
 /** The brand's club: the customer's tier, their link to Strava, and what there is to win. */
 export function ClubTab() {
@@ -64,12 +70,7 @@ export function ClubTab() {
         of="CHALLENGE"
         onPress={() => navigation.open('challenges')}
       />
-      <CountRow
-        name="rewards_button"
-        count={rewards}
-        of="REWARD"
-        onPress={() => navigation.open('promotions', { renderNativeModal: true })}
-      />
+      <CountRow name="rewards_button" count={rewards} of="REWARD" onPress={openRewards} />
       {firstName ? (
         <View style={styles.banner}>
           <Text style={themed('club_tab,member_since,text', styles.member)}>
