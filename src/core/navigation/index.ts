@@ -62,8 +62,6 @@ export const navigation = {
     if (position > 0) showRoutes(openScenes.get().slice(0, position));
   },
 
-  has: (key: SceneKey): boolean => has(key),
-
   /** The topmost scene, a lightbox too. */
   current: (): SceneKey => openScenes.get().at(-1)?.name ?? 'auth',
 
