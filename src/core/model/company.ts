@@ -52,5 +52,5 @@ export type SiteAlert = {
   image?: string;
   button_text?: string;
   /** Minutes after which a seen alert shows again. */
-  timeout: number;
+  timeout?: number | null;
 };

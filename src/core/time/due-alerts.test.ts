@@ -42,3 +42,9 @@ test('a seen alert rests until its time-out is over, also after a restart', () =
   expect(due(seen).map(({ id }) => id)).toEqual([3, 4, 5]);
   expect(due()).toHaveLength(5);
 });
+
+test('an alert without a time-out is seen once; with null or 0, every time', () => {
+  const alerts = [undefined, null, 0].map((timeout, id) => alert(id, { timeout }));
+  const seen = alerts.map(({ id }) => ({ id, timestamp: minutesAgo(id === 0 ? 100_000 : 0) }));
+  expect(dueAlerts(alerts, { type: 'alert_on_load', siteId: 7, seen }).map(({ id }) => id)).toEqual([1, 2]);
+});

@@ -10,10 +10,10 @@ export function dueAlerts(
 ): SiteAlert[] {
   const now = deviceTime();
   const today = dateKey(now).toLowerCase();
-  const isResting = ({ id, timeout }: SiteAlert) => {
+  const isResting = ({ id, timeout = Number.POSITIVE_INFINITY }: SiteAlert) => {
     // The latest showing comes first.
     const last = seen.find((each) => sameId(each.id, id));
-    return last !== undefined && now.diff(deviceTime(last.timestamp), 'minutes') < timeout;
+    return last !== undefined && now.diff(deviceTime(last.timestamp), 'minutes') < (timeout ?? 0);
   };
   return alerts.filter(
     (alert) =>
