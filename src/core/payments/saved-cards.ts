@@ -1,6 +1,7 @@
 import { api } from '@/core/backend';
 import type { Message } from '@/core/checkout/message';
-import type { Id } from '@/core/model/id';
+import { cardsOf } from '@/core/model/customer';
+import { findById, type Id } from '@/core/model/id';
 import type { CardUpdate, SavedCard } from '@/core/model/payment';
 import { refreshCustomer, signedInId } from '@/core/session/customer';
 import { store } from '@/core/state/store';
@@ -33,10 +34,14 @@ export async function saveToken(fetchToken: () => Promise<string | undefined>, c
   return card_token ? withId(await ask((owner) => api.createCard({ ...owner, card_token, cardName }))) : undefined;
 }
 
+/** The reply needn't name the card: then the customer's list tells whether it was saved. */
 export async function saveEwayCard(card: TypedCard) {
   const { ask, ...names } = ownersCards();
+  const before = cardsOf(store.getState().user);
   const card_data = await encryptCard(card);
-  return card_data && withId(await ask((owner) => api.createEwayCard({ ...owner, ...names, card_data })));
+  const reply = card_data && (await ask((owner) => api.createEwayCard({ ...owner, ...names, card_data })));
+  if (!reply || reply.id) return reply;
+  return cardsOf((await refreshCustomer()) ?? false).find(({ id }) => !findById(before, id));
 }
 
 /** The store's customer has the cards as the backend holds them; answers whether that worked. */

@@ -13,7 +13,7 @@ type Props = {
   onChange: (card: TypedCard) => void;
   /** False: the labels stand above the fields. */
   boxed?: boolean;
-  /** In place of the name that the card's kind has for its code. */
+  /** The same code field for every kind of card, in place of the kind's own name and length. */
   codeWords?: Words;
   autoFocus?: boolean;
   onFocus?: () => void;
@@ -73,7 +73,7 @@ export function CardFields({ card, onChange, boxed = true, codeWords, autoFocus,
           ref={code}
           kind="cardCode"
           {...(codeWords ?? { label: codeName, placeholder: 'CCV' })}
-          maxLength={codeSize}
+          maxLength={codeWords ? 4 : codeSize}
           style={themed('form_input,cvc_container', sideBySide.half)}
         />
       </View>

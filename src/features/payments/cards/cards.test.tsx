@@ -4,6 +4,9 @@ import { Provider } from 'react-redux';
 import { api } from '@/core/backend';
 import type { Company } from '@/core/model/company';
 import type { SavedCard } from '@/core/model/payment';
+import * as eway from '@/core/payments/eway';
+import { cardNotAdded } from '@/core/payments/messages';
+import { addCard } from '@/core/payments/saved-cards';
 import { setCompany, setUser } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { AddCardModal } from './add-card-modal';
@@ -62,6 +65,17 @@ test.each([
   await find(title);
   await waitFor(() => expect(screen.getByLabelText('Card number')).toMatchObject({ value }));
   expect(close).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['has it', [visa, { ...visa, id: 7 }], { changed: true }],
+  ['lacks it', [visa], { changed: false, message: cardNotAdded }],
+])("an eWAY card that the reply doesn't name is judged by the customer's list, which %s", async (_, cards, change) => {
+  store.dispatch(setCompany({ id: 1, payment_provider: { type: 'eway', key: 'pk' } } as Company));
+  jest.spyOn(eway, 'encryptCard').mockResolvedValue({ number: 'n', cvn: 'c', exp_month: '04', exp_year: '2045' });
+  jest.spyOn(api, 'createEwayCard').mockResolvedValue({} as SavedCard);
+  jest.mocked(api.fetchCustomer).mockResolvedValue({ ...mia, cards });
+  expect(await addCard({ number: '4242 4242 4242 4242', expiry: '04 / 45', code: '123' })).toEqual(change);
 });
 
 test("a card isn't saved for whoever has signed in meanwhile", async () => {
