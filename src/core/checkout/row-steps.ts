@@ -47,7 +47,8 @@ export function toggleQuickAdd(product: Product) {
 export function reportedLine(line: CartLine, quantity = 1) {
   const product = productOf(line);
   if (!product) return { item_name: halfHalfOf(line)?.name, quantity };
-  return reportedItem({ product, variation: findById(product.variations, product.selectedVariation), quantity });
+  const item = reportedItem({ product, variation: findById(product.variations, product.selectedVariation), quantity });
+  return { ...item, item_list_name: product.category_name ?? item.item_list_name };
 }
 
 export function reportCartViewed() {
@@ -58,5 +59,10 @@ export function reportCartViewed() {
 /** Only of what the customer chose at its own price. */
 export function reportRemoved(line: CartLine, value: number) {
   if (!isItemLine(line) || (line[0].promotion_id ?? null) !== null) return;
-  analytics.log('remove_from_cart', { currency: 'AUD', value, items: [reportedLine(line, Number(line[0].quantity))] });
+  const item: { item_variant?: string; quantity: number } = reportedLine(line, Number(line[0].quantity));
+  analytics.log('remove_from_cart', {
+    currency: 'AUD',
+    value,
+    items: [{ ...item, item_variant: item.item_variant ?? '' }],
+  });
 }

@@ -58,6 +58,7 @@ export type Product = {
   description?: string | null;
   image?: string | null;
   category_id: number;
+  category_name?: string;
   tags?: string[];
   /** "group" is a tile that opens its member products. */
   type?: string;

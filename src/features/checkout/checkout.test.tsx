@@ -9,6 +9,7 @@ import { navigation } from '@/core/navigation';
 import { serverClock } from '@/core/session/server-clock';
 import * as actions from '@/core/state/actions';
 import { store } from '@/core/state/store';
+import { analytics } from '@/platform/analytics';
 import { Checkout } from './checkout';
 
 jest.mock('@/platform/settings', () => ({ settings: jest.requireActual('@/platform/settings/read').readBrand({}) }));
@@ -136,6 +137,15 @@ test('a double tap on Remove spares the row that moves up', async () => {
     await act(() => new Promise((resolve) => setTimeout(resolve)));
   }
   expect(store.getState().orderItems).toEqual([line(tea)]);
+});
+
+test('a removed row is reported with the category that its line names', async () => {
+  const log = jest.spyOn(analytics, 'log');
+  await open();
+  act(() => void store.dispatch(actions.filterOrderItems([line(tea, { category_name: 'Hot' })])));
+  await press('Remove');
+  const items = [expect.objectContaining({ item_name: tea.name, item_list_name: 'Hot', quantity: 1 })];
+  await waitFor(() => expect(log).toHaveBeenCalledWith('remove_from_cart', { currency: 'AUD', value: 4, items }));
 });
 
 test('the product that is added with one tap has a chip in place of its row', async () => {

@@ -1,5 +1,5 @@
 import { type ReactNode, useRef, useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { Keyboard, StyleSheet, TextInput, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { colours, radius, space, type } from '@/ui/look';
 import { Motion } from '@/ui/motion';
@@ -41,6 +41,10 @@ export function AmountSheet({ title, unit, applied, most, children, onApply, onC
   const endTyping = () => {
     if (chosen !== undefined) setAmount(Math.min(chosen, most));
     setTyped(null);
+  };
+  const apply = () => {
+    Keyboard.dismiss();
+    if (chosen !== undefined && onApply(chosen)) sheet.current?.close();
   };
   const stepper = (icon: string, label: string, next: number) => (
     <Touchable
@@ -92,11 +96,7 @@ export function AmountSheet({ title, unit, applied, most, children, onApply, onC
           {stepper('plus', 'Increase', stepUp(amount, unit.step, most))}
         </View>
       </Sheet.Body>
-      <Sheet.Action
-        title="Apply"
-        disabled={chosen === undefined || chosen > most}
-        onPress={() => chosen !== undefined && onApply(chosen) && sheet.current?.close()}
-      />
+      <Sheet.Action title="Apply" disabled={chosen === undefined || chosen > most} onPress={apply} />
     </Sheet>
   );
 }

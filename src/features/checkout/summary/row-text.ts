@@ -42,11 +42,10 @@ function titleOf(line: CartLine) {
   return titleCase(variation ? `${name} - ${variation}` : name);
 }
 
-const priced = (sign: string, name: string | undefined, price: number) =>
-  `${sign} ${titleCase(name)}${price === 0 ? '' : ` (${priceText(price)})`}`;
-
-const optionText = (option: CartModifierEntry, siteId: Id, plus: string, share: number) =>
-  priced(option.quantity < 0 ? '-' : plus, option.name, cartEntryPrice(option, siteId, 'cart-row') * share);
+function optionText(option: CartModifierEntry, siteId: Id, plus: string, share: number) {
+  const price = cartEntryPrice(option, siteId, 'cart-row') * share;
+  return `${option.quantity < 0 ? '-' : plus} ${titleCase(option.name)}${price === 0 ? '' : ` (${priceText(price)})`}`;
+}
 
 function choicesOf(line: CartLine, siteId: Id): Detail[] {
   const halves = halfHalfOf(line)?.halves;
@@ -67,11 +66,16 @@ function choicesOf(line: CartLine, siteId: Id): Detail[] {
 }
 
 /** What comes on top of a line: a half & half's own surcharge, and what a combo asks for it. */
-const surchargesOf = (line: CartLine, cart: readonly CartLine[]) =>
-  [...(halfHalfOf(line)?.surcharges?.slice(0, 1) ?? []), ...dealSurchargesIn(cart)(line)].map((surcharge) => ({
-    name: surcharge.name ?? 'Surcharge',
-    price: readAmount(surcharge.price) * ('targets' in surcharge ? surcharge.quantity : 1),
-  }));
+function surchargesOf(line: CartLine, cart: readonly CartLine[]) {
+  const own = halfHalfOf(line)?.surcharges?.slice(0, 1) ?? [];
+  return [
+    ...own.map(({ name, price }) => ({ name, price: readAmount(price) })),
+    ...dealSurchargesIn(cart)(line).map(({ name, price, quantity }) => ({
+      name: titleCase(name),
+      price: readAmount(price) * quantity,
+    })),
+  ];
+}
 
 /** A combo's dishes show their own prices, so its row shows what it takes off them: the rows add up to the subtotal. */
 function coveredBy(line: CartLine, cart: readonly CartLine[], siteId: Id) {
@@ -109,7 +113,9 @@ export function rowText(row: CartLine, cart: readonly CartLine[], siteId: Id): R
     title: titleOf(line),
     details: [
       ...choicesOf(line, siteId),
-      ...surcharges.map(({ name, price }): Detail => ({ kind: 'option', text: priced('+', name, price) })),
+      ...surcharges.map(
+        ({ name, price }): Detail => ({ kind: 'option', text: `+ ${name || 'Surcharge'} (${priceText(price)})` }),
+      ),
     ],
     total,
     price: priceOf(line, siteId, count, total, list),
