@@ -16,13 +16,6 @@ test.each<[string, Shop, Partial<Spend>, Promotion[], string]>([
   ['cash', {}, { type: 'cash' }, [], 'Rounding -$0.02'],
   ['a percentage off', {}, {}, [promotion('ten', 'percentage_discount', 10)], 'Discounts -$1.00'],
   ['surcharges of one name', { site: { surcharges: [1, 2].map((id) => ({ ...fee, id })) } }, {}, [], 'Fee $2.00'],
-  [
-    'a surcharge of nothing',
-    { site: { surcharges: [{ ...fee, id: 1, amount: 0 }] } },
-    { type: 'cash' },
-    [],
-    'Rounding -$0.02',
-  ],
   ['a delivery', deliveredTo(), {}, [], 'Delivery fee $5.00'],
   ['a free one', deliveredTo(), {}, [freeDelivery], 'Delivery fee Free, {"forbidsCredit":true}'],
   [

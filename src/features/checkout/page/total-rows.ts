@@ -33,8 +33,6 @@ export function totalRows(standing: Standing, bill: Bill): TotalRow[] {
   const creditAt = (phase: Company['credit_application_phase']) =>
     takesAllCredit &&
     company.credit_application_phase === phase && { ...row('Credit', -credit), look: 'credits_alt' as const };
-  const isSurcharged = sumOf(surcharges, ({ total }) => total) > 0;
-  const surchargeNames = new Set(isSurcharged ? surcharges.map(({ data }) => data.name) : []);
   const surchargeOf = (name: string) => sumOf(surcharges, ({ data, total }) => (data.name === name ? total : 0));
 
   const rows: (TotalRow | false | null | undefined)[] = [
@@ -43,7 +41,9 @@ export function totalRows(standing: Standing, bill: Bill): TotalRow[] {
     delivery && { label: 'Delivery fee', value: delivery.isFree ? 'Free' : inFull(delivery.fee) },
     delivery?.isFree && { freeDelivery: { forbidsCredit: !creditsValid(bill.cart, standing) } },
     bill.percentageDiscounts > 0 && row('Discounts', -bill.percentageDiscounts),
-    ...[...surchargeNames].map((name) => row(name, providerRound(surchargeOf(name), company))),
+    ...[...new Set(surcharges.map(({ data }) => data.name))].map((name) =>
+      row(name, providerRound(surchargeOf(name), company)),
+    ),
     bill.rounding !== 0 && row('Rounding', bill.rounding),
     Boolean(company?.loyalty_enabled && pointsSchemeOf(site)) && {
       label: 'Loyalty Points',
