@@ -7,11 +7,7 @@ export const press = (within: Page | Locator, name: string | RegExp) => button(w
 export async function addBurger(page: Page) {
   await press(page, 'Order now');
   const burger = page.getByText('The Tobbin', { exact: true });
-  // A menu that is still arriving can let a tap pass.
-  await expect(async () => {
-    await page.getByRole('tab', { name: 'Burgers' }).click();
-    await expect(burger).toBeVisible({ timeout: 3000 });
-  }).toPass();
+  await page.getByRole('tab', { name: 'Burgers' }).click();
   await burger.click();
   await press(page, 'Add to order');
   await press(page, 'No thanks');

@@ -2,14 +2,14 @@ import { spawn, spawnSync } from 'node:child_process';
 import { readdirSync } from 'node:fs';
 import { chromium } from '@playwright/test';
 import { journeyBuild, sandboxPort } from '../e2e/ports';
-import { appUrl, type Lines, type Measure } from './bench/device';
+import { appUrl, type Measure } from './bench/device';
 import { findBrowser } from './browser';
 import { expoCommand, sandboxEnvironment } from './expo';
 
 /**
  * Measures the production build with a menu of 1,500 products in 40 categories. It judges nothing.
  *
- * Each file in `bench/measures` exports a `measure`, which answers its lines of the table. `npm run bench -- menu`
+ * Each file in `bench/measures` exports a `measure`, which answers its lines of a table. `npm run bench -- menu`
  * runs only that file; `--built` takes the build that is there.
  */
 
@@ -32,14 +32,12 @@ try {
     if (server.exitCode !== null) throw new Error('The build could not be served.');
     await new Promise((resolve) => setTimeout(resolve, 100));
   }
-  const lines: Lines = {};
   for (const name of asked.length > 0 ? asked : all) {
     console.log(`Measuring ${name}`);
     const { measure }: { measure: Measure } = await import(`./bench/measures/${name}.ts`);
     const browser = await chromium.launch({ executablePath: browserPath });
-    Object.assign(lines, await measure(browser).finally(() => browser.close()));
+    console.table(await measure(browser).finally(() => browser.close()));
   }
-  console.table(lines);
 } finally {
   server.kill();
 }

@@ -41,7 +41,7 @@ export const measure: Measure = async (browser) => {
   const opening = await timeFromTap(page, () => startOrder(page), 'Margherita');
   await page.waitForTimeout(1500);
   // Puts a hint away that would take the swipes.
-  await page.getByText('Margherita').first().hover();
+  await page.getByRole('dialog', { name: 'Menu' }).getByText('Margherita').first().hover();
   // A phone has no mouse for each card to pass under.
   await page.mouse.move(0, 0);
   const frames = await swipe(phone, 40);
