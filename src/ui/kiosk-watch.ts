@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
-import { type InactivityTimes, watchInactivity } from '@/core/session/kiosk-inactivity';
+import { type InactivityTimes, watchInactivity } from '@/core/kiosk/inactivity';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { useNewest } from './newest';
 

@@ -1,6 +1,6 @@
 import { api } from '@/core/backend';
+import { readerKey } from '@/core/kiosk/way-home';
 import { navigation } from '@/core/navigation';
-import { readerKey } from '@/core/session/kiosk';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
 import { configured } from '@/core/theme';

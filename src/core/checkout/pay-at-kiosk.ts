@@ -1,5 +1,5 @@
+import { holdInactivity } from '@/core/kiosk/inactivity';
 import { navigation } from '@/core/navigation';
-import { holdInactivity } from '@/core/session/kiosk-inactivity';
 import type { Message } from './message';
 import type { LiveOrder } from './order-steps';
 import { placeCart } from './place-cart';

@@ -1,8 +1,8 @@
+import { kioskIsOpen } from '@/core/kiosk/hours';
 import { inTime } from '@/core/lifetime/within';
 import type { Choice } from '@/core/payments/choice';
 import type { Means } from '@/core/payments/payment';
 import { refreshMenu } from '@/core/session/catalogue';
-import { kioskIsOpen } from '@/core/session/kiosk-hours';
 import { serverClock } from '@/core/session/server-clock';
 import { store } from '@/core/state/store';
 import { afterOrder } from './after-order';

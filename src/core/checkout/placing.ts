@@ -1,9 +1,9 @@
+import { kioskStay } from '@/core/kiosk/way-home';
 import { Watched } from '@/core/lifetime/watched';
 import type { PlacedOrder } from '@/core/model/order';
 import { orderFailed, providerFailed } from '@/core/payments/messages';
 import { billedAs, pay, takenSince, takesMoneyFirst } from '@/core/payments/pay';
 import { answerTo, type Due, type Means, type ReaderStep } from '@/core/payments/payment';
-import { kioskStay } from '@/core/session/kiosk';
 import { beginUninterrupted, whenInterruptible } from '@/core/session/under-way';
 import { randomId } from '@/platform/crypto';
 import { dropKept, type Kept, keep, keptFor, type OrderName, paidWith, readerIntentOf } from './kept';

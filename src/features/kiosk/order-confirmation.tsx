@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { leaveKiosk } from '@/core/kiosk/way-home';
 import type { SceneParams } from '@/core/navigation/scenes';
-import { leaveKiosk } from '@/core/session/kiosk';
 import { clearOrderItems, updateKioskData } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { configured, isTruthy, themed } from '@/core/theme';

@@ -1,5 +1,5 @@
 import { useState, useSyncExternalStore } from 'react';
-import { type ReaderState, reader } from '@/core/session/card-reader';
+import { type ReaderState, reader } from '@/core/kiosk/card-reader';
 import { MessageModal } from '@/ui/sheet';
 
 function messageOf({ update, error, searching, reconnecting }: ReaderState, isAwaited: boolean) {

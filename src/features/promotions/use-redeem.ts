@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
+import { redeemReward } from '@/core/loyalty/redeem-reward';
 import { type Promotion, type Reward, rewardKind } from '@/core/model/promotion';
 import { refreshCustomer } from '@/core/session/customer';
 import { type Refused, redeem } from '@/core/session/redeem';
-import { redeemReward } from '@/core/session/redeem-reward';
 import { easeNextLayout } from '@/ui/motion/layout';
 
 export type Redemption = { applyingCode?: boolean; rewards?: Reward[]; refused?: Refused };

@@ -8,7 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { clearTimerOnTyping } from '@/core/session/kiosk-inactivity';
+import { clearTimerOnTyping } from '@/core/kiosk/inactivity';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { configured, isTruthy, themed } from '@/core/theme';
 import { Icon } from '@/ui/icon';

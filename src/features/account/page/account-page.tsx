@@ -1,14 +1,14 @@
 import { useEffect, useState } from 'react';
 import type { StatusBarStyle } from 'react-native';
+import { checkIn, checkOut } from '@/core/loyalty/counter';
+import { refreshStatuses } from '@/core/loyalty/statuses';
 import { customerId, type SignedInCustomer } from '@/core/model/customer';
 import { sameId } from '@/core/model/id';
 import { offersDelivery, siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
-import { checkIn, checkOut } from '@/core/session/counter';
 import { refreshCustomer } from '@/core/session/customer';
 import { logOut } from '@/core/session/leaving';
 import { signInFirst } from '@/core/session/sign-in-first';
-import { refreshStatuses } from '@/core/session/statuses';
 import type { AppState } from '@/core/state/app-state';
 import { configured } from '@/core/theme';
 import { useLastCustomer } from '@/features/account/last-customer';

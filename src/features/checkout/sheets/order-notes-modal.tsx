@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, TextInput, type TextInputKeyPressEvent, View } from 'react-native';
-import { clearTimerOnTyping } from '@/core/session/kiosk-inactivity';
+import { clearTimerOnTyping } from '@/core/kiosk/inactivity';
 import { themed } from '@/core/theme';
 import { Field } from '@/ui/form';
 import { column, space, type } from '@/ui/look';

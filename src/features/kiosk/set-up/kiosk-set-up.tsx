@@ -1,9 +1,9 @@
 import React from 'react';
+import { discoverReaders, endSearch, initialiseReader, reader, readerFault } from '@/core/kiosk/card-reader';
+import { connectPaymentTerminal, saveKiosk } from '@/core/kiosk/registration';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { Site } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
-import { discoverReaders, endSearch, initialiseReader, reader, readerFault } from '@/core/session/card-reader';
-import { connectPaymentTerminal, saveKiosk } from '@/core/session/kiosk-registration';
 import { withLoader } from '@/core/session/loader';
 import { chooseSite } from '@/core/session/site';
 import { NameSheet } from '@/features/kiosk/name-sheet';

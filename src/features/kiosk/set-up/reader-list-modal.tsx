@@ -1,6 +1,6 @@
 import { type ReactNode, useRef, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { connectTo, reader, readerFault } from '@/core/session/card-reader';
+import { connectTo, reader, readerFault } from '@/core/kiosk/card-reader';
 import { configured } from '@/core/theme';
 import { ProgressBar } from '@/features/kiosk/progress-bar';
 import type { CardReader } from '@/platform/card-reader/contract';

@@ -1,8 +1,8 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Lifetime } from '@/core/lifetime/lifetime';
+import { CounterVisit, type Done, type Errand, type VisitEvent } from '@/core/loyalty/counter-visit';
 import { navigation } from '@/core/navigation';
-import { CounterVisit, type Done, type Errand, type VisitEvent } from '@/core/session/counter-visit';
 import { themed } from '@/core/theme';
 import { LoyaltySheet, Slot, sheetTexts } from '@/features/loyalty/loyalty-sheet';
 import { haptic } from '@/ui/haptic';

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
+import { paying } from '@/core/loyalty/counter-visit';
 import { cardsOf, creditOf } from '@/core/model/customer';
 import type { InStoreOrder } from '@/core/model/loyalty';
 import { cardName, maskedNumber, type SavedCard } from '@/core/model/payment';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
-import { paying } from '@/core/session/counter-visit';
 import type { AppState } from '@/core/state/app-state';
 import { priceText } from '@/core/theme/price-text';
 import { PaymentMethodsModal } from '@/features/payments/cards/payment-methods-modal';

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { redeeming } from '@/core/loyalty/counter-visit';
 import { plainText } from '@/core/model/character-references';
 import { type Promotion, termsAt } from '@/core/model/promotion';
 import type { SceneProps } from '@/core/navigation/scenes';
-import { redeeming } from '@/core/session/counter-visit';
 import type { AppState } from '@/core/state/app-state';
 import { themed } from '@/core/theme';
 import { CoinIcon } from '@/ui/coin';

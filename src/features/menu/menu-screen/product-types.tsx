@@ -1,11 +1,11 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
+import { inactivityTimes } from '@/core/kiosk/inactivity';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { followActiveOrders } from '@/core/session/active-orders';
 import { refreshMenu } from '@/core/session/catalogue';
 import { checkMenuTimeRestrictions } from '@/core/session/category-restrictions';
-import { inactivityTimes } from '@/core/session/kiosk-inactivity';
 import { withLoader } from '@/core/session/loader';
 import { opening } from '@/core/session/opening';
 import { enterOrderSession } from '@/core/session/order-session';

@@ -1,8 +1,8 @@
 import React from 'react';
 import { Keyboard, LayoutAnimation } from 'react-native';
+import { kioskStay } from '@/core/kiosk/way-home';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { SignUpPromptReason } from '@/core/model/customer';
-import { kioskStay } from '@/core/session/kiosk';
 import { signOut } from '@/core/session/sign-in';
 import { setVerifiedNumber } from '@/core/state/actions';
 import { store } from '@/core/state/store';

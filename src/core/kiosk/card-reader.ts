@@ -5,7 +5,7 @@ import { cardReaders } from '@/platform/card-reader';
 import type { CardReader, ReaderEvent } from '@/platform/card-reader/contract';
 import { reports } from '@/platform/reports';
 import { deviceStorage } from '@/platform/storage';
-import { readerKey } from './kiosk';
+import { readerKey } from './way-home';
 
 export type ReaderState = {
   /** It stays while the service itself is `reconnecting`. */

@@ -1,13 +1,13 @@
 import type { SignedInCustomer } from '@/core/model/customer';
 import type { Id } from '@/core/model/id';
 import type { StatusLevel } from '@/core/model/loyalty';
+import { cover } from '@/core/session/loader';
+import { beginUninterrupted } from '@/core/session/under-way';
 import { setStatuses, setTheme, setUser } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { analytics } from '@/platform/analytics';
 import { appIcon } from '@/platform/app-icon';
-import { cover } from './loader';
 import { watchStatus } from './status';
-import { beginUninterrupted } from './under-way';
 
 // The order of the list counts, not that of the ids. Level 7 has no icon.
 const levels = [30, 20, 10, 7].map((id) => ({ id }) as StatusLevel);

@@ -2,11 +2,11 @@ import { Lifetime } from '@/core/lifetime/lifetime';
 import { customerId, type SignedInCustomer, statusOf } from '@/core/model/customer';
 import type { Id } from '@/core/model/id';
 import type { StatusLevel } from '@/core/model/loyalty';
+import { whenInterruptible } from '@/core/session/under-way';
 import { store } from '@/core/state/store';
 import { configured } from '@/core/theme';
 import { analytics } from '@/platform/analytics';
 import { appIcon } from '@/platform/app-icon';
-import { whenInterruptible } from './under-way';
 
 /** The level that a customer has climbed to. Levels can fall too, and their ids compare exactly. */
 export function levelUnlocked(before: SignedInCustomer, now: SignedInCustomer, levels: readonly StatusLevel[]) {

@@ -1,7 +1,7 @@
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
 import { configured } from '@/core/theme';
-import { leaveKiosk } from './kiosk';
+import { leaveKiosk } from './way-home';
 
 /** On any screen of the kiosk. */
 let lastTouch = 0;

@@ -3,12 +3,12 @@ import { Lifetime } from '@/core/lifetime/lifetime';
 import type { Company } from '@/core/model/company';
 import type { Site } from '@/core/model/site';
 import { knowScenes, navigation } from '@/core/navigation';
+import { beginUninterrupted } from '@/core/session/under-way';
 import { setCompany, setSelectedStore, setSites } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { restartApp } from '@/platform/restart';
-import { followHours, kioskIsOpen } from './kiosk-hours';
-import { scheduleRestart } from './kiosk-restart';
-import { beginUninterrupted } from './under-way';
+import { followHours, kioskIsOpen } from './hours';
+import { scheduleRestart } from './restart';
 
 jest.mock('@/platform/restart', () => ({ restartApp: jest.fn() }));
 jest.mock('@/platform/logging', () => ({ SentryLoggingService: { captureMessage() {}, captureException() {} } }));

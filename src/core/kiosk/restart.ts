@@ -1,5 +1,6 @@
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
+import { isUninterrupted } from '@/core/session/under-way';
 import { writeNow } from '@/core/state/persistence';
 import { store } from '@/core/state/store';
 import { configured } from '@/core/theme';
@@ -8,7 +9,6 @@ import { SentryLoggingService } from '@/platform/logging';
 import type { ReportLevel } from '@/platform/reports/contract';
 import { restartApp } from '@/platform/restart';
 import { deviceStorage } from '@/platform/storage';
-import { isUninterrupted } from './under-way';
 
 /** Tells the crash reports how a kiosk's day goes. */
 export const logDay = (text: string, level?: ReportLevel) =>

@@ -3,9 +3,9 @@ import { inTurns } from '@/core/lifetime/in-turn';
 import { unchanged } from '@/core/lifetime/late-reply';
 import { inTime } from '@/core/lifetime/within';
 import type { Id } from '@/core/model/id';
+import { authUserId, signedInId } from '@/core/session/customer';
 import { store } from '@/core/state/store';
 import { counterMemory, remember } from './counter-memory';
-import { authUserId, signedInId } from './customer';
 
 /** A check-out that overtook its check-in would leave the customer checked in. */
 const inTurn = inTurns();

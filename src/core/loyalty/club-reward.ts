@@ -2,14 +2,14 @@ import { withDeal } from '@/core/cart/apply-deal';
 import { nextStep } from '@/core/cart/next-step';
 import { unchanged } from '@/core/lifetime/late-reply';
 import { isDeal, type Promotion } from '@/core/model/promotion';
+import { waitForMenu } from '@/core/session/catalogue';
+import { signedInId } from '@/core/session/customer';
+import { dropExpiredOrder } from '@/core/session/order-session';
+import { type Refused, unanswered } from '@/core/session/redeem';
+import { takeStep } from '@/core/session/take-step';
 import { filterOrderItems } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { waitForMenu } from './catalogue';
-import { signedInId } from './customer';
-import { dropExpiredOrder } from './order-session';
-import { type Refused, unanswered } from './redeem';
 import { redeemReward } from './redeem-reward';
-import { takeStep } from './take-step';
 
 const lacking: Refused = {
   title: 'Requirements not met',

@@ -5,7 +5,7 @@ import { store } from '@/core/state/store';
 import type { CardReader } from '@/platform/card-reader/contract';
 import { device } from '@/platform/device';
 import { deviceStorage } from '@/platform/storage';
-import { readerKey } from './kiosk';
+import { readerKey } from './way-home';
 
 /** Makes this device a new kiosk of the selected site; answers whether the backend did. */
 export async function saveKiosk(name: string) {

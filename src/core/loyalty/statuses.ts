@@ -1,8 +1,8 @@
 import { api } from '@/core/backend';
 import { Newest } from '@/core/lifetime/late-reply';
+import { signedInId } from '@/core/session/customer';
 import { setStatuses } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { signedInId } from './customer';
 
 const refreshes = new Newest();
 

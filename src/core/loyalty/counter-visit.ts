@@ -6,12 +6,12 @@ import type { InStoreOrder } from '@/core/model/loyalty';
 import { readAmount } from '@/core/model/money';
 import type { Promotion } from '@/core/model/promotion';
 import type { Site } from '@/core/model/site';
+import { refreshCustomer, signedInId, storeCustomer } from '@/core/session/customer';
+import { storeSite } from '@/core/session/site';
 import { store } from '@/core/state/store';
 import { analytics } from '@/platform/analytics';
 import { checkIn, checkOut } from './counter';
 import { counterMemory, remember } from './counter-memory';
-import { refreshCustomer, signedInId, storeCustomer } from './customer';
-import { storeSite } from './site';
 
 /** What the staff have done. */
 export type Done = { id: Id };

@@ -3,14 +3,14 @@ import type { Lifetime } from '@/core/lifetime/lifetime';
 import { Watched } from '@/core/lifetime/watched';
 import { patience, within } from '@/core/lifetime/within';
 import { navigation } from '@/core/navigation';
+import { cover } from '@/core/session/loader';
+import { serverClock } from '@/core/session/server-clock';
+import { selectedSite } from '@/core/session/site';
 import { kioskOpening } from '@/core/time/kiosk-day';
 import { calendarDate, siteTime } from '@/core/time/site-time';
 import { tradingBlocks } from '@/core/time/trading-day';
 import { SentryLoggingService } from '@/platform/logging';
-import { logDay } from './kiosk-restart';
-import { cover } from './loader';
-import { serverClock } from './server-clock';
-import { selectedSite } from './site';
+import { logDay } from './restart';
 
 /** Whether the kiosk takes orders, as its home last found. */
 export const kioskIsOpen = new Watched(true);

@@ -1,12 +1,12 @@
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
+import { forgetPerson } from '@/core/session/log-out';
+import { signOut } from '@/core/session/sign-in';
+import { storeSite } from '@/core/session/site';
 import { resetActiveOrders, setQuickReordering, updateKioskData } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { auth } from '@/platform/auth';
-import { forgetPerson } from './log-out';
-import { signOut } from './sign-in';
-import { storeSite } from './site';
 
 /** Under this key the device keeps the card reader that it was paired with. */
 export const readerKey = 'readerId';

@@ -12,7 +12,7 @@ import {
   updateKioskData,
 } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { clearTimerOnTyping, holdInactivity, noteTouch, watchInactivity } from './kiosk-inactivity';
+import { clearTimerOnTyping, holdInactivity, noteTouch, watchInactivity } from './inactivity';
 
 let stop: () => void;
 
