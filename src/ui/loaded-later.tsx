@@ -26,14 +26,15 @@ export function loadedLater<Props extends object>(fetchCode: () => Promise<Compo
   };
 
   const Later = (props: Props) => {
-    const [, setThere] = useState(Loaded !== null);
+    const [isThere, setThere] = useState(Loaded !== null);
     useEffect(() => {
       let wanted = true;
-      if (!Loaded) load().then(() => wanted && setThere(true));
+      // The code may also have come between the drawing and this.
+      if (!isThere) load().then(() => wanted && setThere(true));
       return () => {
         wanted = false;
       };
-    }, []);
+    }, [isThere]);
     return Loaded && <Loaded {...props} />;
   };
   return Object.assign(Later, { load });
