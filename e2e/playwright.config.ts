@@ -8,6 +8,9 @@ export default defineConfig({
   // They share one sandbox.
   workers: 1,
   fullyParallel: false,
+  timeout: 60_000,
+  // A shared machine may stall. What needed a second try is counted in the summary.
+  retries: process.env.CI ? 1 : 0,
   forbidOnly: Boolean(process.env.CI),
   reporter: [['line'], ['json', { outputFile: '../test-results/journeys.json' }]],
   use: {

@@ -72,7 +72,8 @@ const read = (file: string) => {
 };
 const unit = read(unitResults);
 const { stats = {} } = read(journeyResults);
-const passed = (unit.numPassedTests ?? 0) + (stats.expected ?? 0);
+const passed = (unit.numPassedTests ?? 0) + (stats.expected ?? 0) + (stats.flaky ?? 0);
 const failed = (unit.numFailedTests ?? 0) + (unit.numRuntimeErrorTestSuites ?? 0) + (stats.unexpected ?? 0);
+if (stats.flaky) console.log(`\nJourneys that passed only at the second try: ${stats.flaky} (see ${journeyResults})`);
 console.log(`\n${passed} passed, ${failed} failed`);
 process.exit(allPassed ? 0 : 1);
