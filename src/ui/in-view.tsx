@@ -1,7 +1,6 @@
 import { createContext, useContext } from 'react';
 
-/** For a class: `static contextType = IsInView`. */
-export const IsInView = createContext(true);
+const IsInView = createContext(true);
 
 /** True unless something lies over: another scene, the loader, the menu's sheet, or another tab in its place. */
 export const useInView = () => useContext(IsInView);

@@ -12,13 +12,13 @@ export const knowScenes = (keys: readonly string[]) => {
 const has = (key: string): key is SceneKey => known.includes(key);
 
 /** Lays a scene over the others; the first scene clears everything. Where there is no such screen, nothing changes. */
-function lay(key: string, params: object, below = openScenes.get()) {
+function lay(key: string, params: object) {
   if (!has(key)) {
     console.info(`There is no scene "${key}"`);
     return undefined;
   }
   const route = newRoute(key, params);
-  showRoutes(key === 'auth' ? [route] : [...below, route]);
+  showRoutes(key === 'auth' ? [route] : [...openScenes.get(), route]);
   return route;
 }
 
