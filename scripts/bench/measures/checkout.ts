@@ -13,9 +13,8 @@ const nextKey = `window.drawn = new Promise((resolve) => addEventListener('keydo
     const handled = performance.now() - pressed;
     requestAnimationFrame(() => {
       const begun = performance.now();
-      const channel = new MessageChannel();
-      channel.port1.onmessage = () => resolve(handled + performance.now() - begun);
-      channel.port2.postMessage(0);
+      // Ahead of whatever else waits: it follows the frame at once.
+      scheduler.postTask(() => resolve(handled + performance.now() - begun), { priority: 'user-blocking' });
     });
   }, { once: true });
 }, { capture: true, once: true })); null`;
@@ -26,7 +25,8 @@ async function timeTyping(page: Page, label: string, text: string) {
   for (const key of text) {
     await page.waitForTimeout(200);
     await page.evaluate(nextKey);
-    await page.keyboard.press(key);
+    // A finger stays on its key for longer than a frame.
+    await page.keyboard.press(key, { delay: 80 });
     times.push((await page.evaluate('window.drawn')) as number);
   }
   return `${ms(median(times))}, at most ${ms(Math.max(...times))}`;
@@ -71,6 +71,10 @@ export const measure: Measure = async (browser) => {
   await press(page, 'Add order notes');
   return {
     [`checkout with ${rows} rows, ${slower}`]: ms(opening),
-    [`a key typed into its notes, ${slower}`]: await timeTyping(page, 'Notes', 'ringthebelltwice'),
+    [`a key typed into its notes, ${slower}`]: await timeTyping(
+      page,
+      'Notes',
+      'Please ring the bell twice and wait at the gate',
+    ),
   };
 };
