@@ -1,4 +1,4 @@
-import { Platform, type TextStyle, type ViewStyle } from 'react-native';
+import { Platform, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { fonts } from './fonts';
 
 // The one scale for what screens draw by default. A brand's theme is laid over it.
@@ -44,6 +44,12 @@ export const textSize = { caption: 12, detail: 14, body: 16, heading: 18, title:
 
 /** For what a sheet slides in: a browser would scroll it to whatever takes the focus while still below the window. */
 export const unscrolled = Platform.select({ web: { overflow: 'clip' } as object });
+
+/** For what is covered in a browser: out of the keyboard's reach and not painted, yet still laid out. */
+export const unpainted: ViewStyle = Platform.select<object>({ web: { visibility: 'hidden' }, default: {} });
+
+/** Whether the theme lets a part show, for those that are better not made at all than hidden. */
+export const isShown = (style: StyleProp<Pick<ViewStyle, 'display'>>) => StyleSheet.flatten(style)?.display !== 'none';
 
 const face = (fontFamily: string, fontSize: number, lineHeight: number, color: string = colours.ink) =>
   ({ fontFamily, fontSize, lineHeight, color }) satisfies TextStyle;

@@ -1,6 +1,7 @@
 import { Children, type ReactNode, useLayoutEffect, useRef } from 'react';
 import { type Animated, type NativeScrollEvent, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { InView } from './in-view';
+import { InView, useInView } from './in-view';
+import { unpainted } from './look';
 import { wantsLessMotion } from './motion/calm';
 
 type Props = {
@@ -20,6 +21,8 @@ type Props = {
 /** Pages side by side, each as wide as the window, which snap into place. */
 export function Pager({ page, onSettle, position, draggable = true, fills = false, children }: Props) {
   const { width } = useWindowDimensions();
+  // A browser would go through the other pages with every frame of what lies over.
+  const isCovered = !useInView();
   const scroller = useRef<ScrollView>(null);
   /** Where it stands, or where it is on its way to. */
   const heading = useRef(page);
@@ -68,7 +71,11 @@ export function Pager({ page, onSettle, position, draggable = true, fills = fals
       contentContainerStyle={fills && styles.high}
     >
       {Children.toArray(children).map((child, at) => (
-        <View key={at} aria-hidden={at !== page} style={[{ width }, fills && styles.high]}>
+        <View
+          key={at}
+          aria-hidden={at !== page}
+          style={[{ width }, fills && styles.high, isCovered && at !== page && unpainted]}
+        >
           <InView when={at === page}>{child}</InView>
         </View>
       ))}

@@ -1,15 +1,17 @@
-import { type ReactNode, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ReactNode, useEffect, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { configured } from '@/core/theme';
 import { Icon } from './icon';
 import { colours, radius } from './look';
+import { Motion } from './motion';
 import { Picture, type PictureProps } from './picture';
 
 type PhotoProps = Pick<PictureProps, 'style' | 'contentFit' | 'label'> & {
   /** Without one the stand-in shows at once. */
   uri: string | null | undefined;
-  /** Drawn before it while it loads. */
+  /** Fades in, in the middle of the photo's frame, where it is slow to come. */
   waiting?: ReactNode;
+  waitingStyle?: StyleProp<ViewStyle>;
   /** Drawn after it, once it has come or failed. */
   children?: ReactNode;
   /** What stands in where it fails: the theme's icon for a dish unless given. */
@@ -19,20 +21,36 @@ type PhotoProps = Pick<PictureProps, 'style' | 'contentFit' | 'label'> & {
 /** Those that were shown before come at once: no sign of waiting flashes up for them. */
 const shown = new Set<string>();
 
+/** Milliseconds after which a picture counts as slow. */
+const patience = 500;
+
 /** A picture of a dish, a category or a store, which may be slow or never come. */
-export function Photo({ uri, waiting, children, icon, ...picture }: PhotoProps) {
-  // A list hands its rows on to other dishes, so an outcome names its picture.
-  const [outcome, setOutcome] = useState<{ uri: string; failed: boolean }>();
-  const own = outcome?.uri === uri ? outcome : undefined;
-  const isSettled = !uri || own !== undefined || shown.has(uri);
+export function Photo({ uri, waiting, waitingStyle, children, icon, ...picture }: PhotoProps) {
+  // A list hands its rows on to other dishes, so what is known names its picture.
+  const [known, setKnown] = useState<{ uri: string; is: 'slow' | 'there' | 'lost' }>();
+  const is = known?.uri === uri ? known?.is : undefined;
+  const isSettled = !uri || is === 'lost' || shown.has(uri);
+
+  const isAwaited = !isSettled && Boolean(waiting);
+  useEffect(() => {
+    if (!uri || !isAwaited) return;
+    const timer = setTimeout(() => shown.has(uri) || setKnown({ uri, is: 'slow' }), patience);
+    return () => clearTimeout(timer);
+  }, [uri, isAwaited]);
+
   const keep = (uri: string) => {
     shown.add(uri);
-    if (!isSettled) setOutcome({ uri, failed: false });
+    // Most of a list's pictures come in the middle of a swipe, and nothing else changes with them.
+    if (!isSettled && (is === 'slow' || children)) setKnown({ uri, is: 'there' });
   };
   return (
     <>
-      {!isSettled && waiting}
-      {!uri || own?.failed ? (
+      {!isSettled && is === 'slow' && (
+        <Motion movement="fadeIn" duration={500} style={[styles.waiting, waitingStyle]}>
+          {waiting}
+        </Motion>
+      )}
+      {!uri || is === 'lost' ? (
         <View style={[styles.standIn, picture.style]}>
           <Icon
             name={icon ?? configured('product,icon_name', 'soup')}
@@ -42,7 +60,7 @@ export function Photo({ uri, waiting, children, icon, ...picture }: PhotoProps) 
           />
         </View>
       ) : (
-        <Picture {...picture} uri={uri} onLoad={() => keep(uri)} onError={() => setOutcome({ uri, failed: true })} />
+        <Picture {...picture} uri={uri} onLoad={() => keep(uri)} onError={() => setKnown({ uri, is: 'lost' })} />
       )}
       {isSettled && children}
     </>
@@ -50,6 +68,7 @@ export function Photo({ uri, waiting, children, icon, ...picture }: PhotoProps) 
 }
 
 const styles = StyleSheet.create({
+  waiting: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   standIn: {
     alignItems: 'center',
     justifyContent: 'center',

@@ -23,6 +23,12 @@ function hideUntilLoaded(image: HTMLImageElement | null) {
   if (image && !image.complete && !seen.has(image.src)) image.style.visibility = 'hidden';
 }
 
+/** A list loads most of its pictures ahead, where a fading that nobody sees would only hold up the scrolling. */
+function isInWindow(image: HTMLImageElement) {
+  const { top, bottom } = image.getBoundingClientRect();
+  return bottom > 0 && top < window.innerHeight;
+}
+
 /** An image that keeps its place while it loads. */
 export function Picture({
   source,
@@ -45,7 +51,7 @@ export function Picture({
     draggable: false,
     style: [style, { objectFit: contentFit }],
     onLoad: ({ currentTarget: image }) => {
-      if (image.style.visibility) image.animate?.([{ opacity: 0 }, {}], fade);
+      if (image.style.visibility && isInWindow(image)) image.animate?.([{ opacity: 0 }, {}], fade);
       image.style.visibility = '';
       if (image.src === nothing) return;
       seen.add(image.src);

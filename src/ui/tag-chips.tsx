@@ -1,7 +1,7 @@
 import { StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import type { ThemeKeyPath } from '@/core/model/theme';
 import { themed } from '@/core/theme';
-import { colours, radius, space, textSize } from './look';
+import { colours, isShown, radius, space, textSize } from './look';
 import { Text } from './text';
 
 /** Hot Chips: hot_chips. Only the first blank counts: the themes are written so. */
@@ -20,7 +20,7 @@ type TagChipsProps = {
 /** The labels of a product or an option, for brands whose theme shows them. */
 export function TagChips({ tags, theme, row = 'container', text = 'text', inline = false }: TagChipsProps) {
   const place = themed<ViewStyle>(`${theme},${row}`, inline ? styles.inline : styles.corner);
-  if (!tags?.length || StyleSheet.flatten(place).display === 'none') return null;
+  if (!tags?.length || !isShown(place)) return null;
   return (
     <View style={place}>
       {tags.map((tag) => (

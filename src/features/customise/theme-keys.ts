@@ -1,5 +1,6 @@
-import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import type { StyleProp, TextStyle } from 'react-native';
 import type { Id } from '@/core/model/id';
+import { isShown } from '@/ui/look';
 import { isNotchedPhone } from '@/ui/screen-edges';
 
 /** Endings of a theme key, each there or not: `[isChosen && '_selected']`. */
@@ -19,5 +20,4 @@ export const forGroup = (keys: string[], group: Id | undefined) =>
 export const notched = (key: string, ending: '_iphone_x' | '_iphonex') => withEndings(key, [isNotchedPhone && ending]);
 
 /** The style, or null where it hides what wears it: that isn't built at all. */
-export const ifShown = <Style extends StyleProp<TextStyle>>(style: Style) =>
-  StyleSheet.flatten<TextStyle>(style)?.display === 'none' ? null : style;
+export const ifShown = <Style extends StyleProp<TextStyle>>(style: Style) => (isShown(style) ? style : null);

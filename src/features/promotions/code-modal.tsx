@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, TextInput, type TextStyle, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { plainText } from '@/core/model/character-references';
 import { findById } from '@/core/model/id';
 import { listText } from '@/core/model/list-text';
@@ -11,7 +11,7 @@ import { themed } from '@/core/theme';
 import { analytics } from '@/platform/analytics';
 import { Field } from '@/ui/form';
 import { haptic } from '@/ui/haptic';
-import { column, space, type } from '@/ui/look';
+import { column, isShown, space, type } from '@/ui/look';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
 import { SuccessMark } from './outcome';
 import { routePromotion } from './route-promotion';
@@ -60,10 +60,10 @@ export function CodeModal({ from, close }: SceneProps<'code'>) {
 function CodeBox({ code, error, onChange }: { code: string; error?: string; onChange: (code: string) => void }) {
   const input = { value: code, onChangeText: onChange, placeholder: 'Enter code...', maxLength: 120 };
   // Some brands hide the box and show a single line.
-  const line = StyleSheet.flatten<TextStyle>(themed(['form_input,input_text', 'code_modal,input_text'], styles.line));
+  const line = themed(['form_input,input_text', 'code_modal,input_text'], styles.line);
   return (
     <>
-      {line.display !== 'none' && <TextInput {...input} aria-label="Code" autoCapitalize="characters" style={line} />}
+      {isShown(line) && <TextInput {...input} aria-label="Code" autoCapitalize="characters" style={line} />}
       <Field
         {...input}
         label="Code"

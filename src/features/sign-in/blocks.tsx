@@ -7,7 +7,7 @@ import { device } from '@/platform/device';
 import { Button, type ButtonProps } from '@/ui/button';
 import { ErrorText } from '@/ui/form';
 import { Icon } from '@/ui/icon';
-import { colours, column, space, touchSize, type } from '@/ui/look';
+import { colours, column, isShown, space, touchSize, type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { homeBarHeight, isNotchedPhone } from '@/ui/screen-edges';
 import { Sheet } from '@/ui/sheet';
@@ -36,8 +36,7 @@ export const headerThemes = ['content_modal,nav_container', ...withNotch('signup
 export function HeaderPicture() {
   const picture = themeImage('signin_image');
   const style = themed('signup_modal,header_image', styles.picture);
-  const isShown = picture && StyleSheet.flatten(style).display !== 'none';
-  return isShown ? <Picture source={picture} contentFit="contain" style={style} /> : null;
+  return picture && isShown(style) ? <Picture source={picture} contentFit="contain" style={style} /> : null;
 }
 
 type HeaderProps = { title: string; themes: string[]; titleThemes: string[]; onBack?: () => void; above?: ReactNode };

@@ -90,7 +90,7 @@ export function Viewer({ image, onClose }: { image: string; onClose: () => void 
                 <Motion
                   movement={phase === 'closing' ? 'slideOutDown' : 'fadeInUp'}
                   duration={phase === 'closing' ? 1000 : 500}
-                  style={[styles.picture, size]}
+                  style={size}
                 >
                   <Photo
                     uri={image}
@@ -116,7 +116,6 @@ const styles = StyleSheet.create({
   veil: { ...StyleSheet.absoluteFill, zIndex: 1500, elevation: 12, backgroundColor: 'rgba(0,0,0,0.8)' },
   area: { flex: 1 },
   zoom: { flex: 1, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
-  picture: { alignItems: 'center', justifyContent: 'center' },
   whole: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   close: {
     position: 'absolute',

@@ -7,7 +7,7 @@ import { themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
 import { iconWeight } from '@/features/account/icon-weight';
 import { Icon } from '@/ui/icon';
-import { colours, column, radius, space, type } from '@/ui/look';
+import { colours, column, isShown, radius, space, type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
@@ -30,7 +30,7 @@ export const corner: ViewStyle = {
 
 const arrowStyle = () => themed('account_modal,back_button,container', corner);
 
-export const hidesArrow = () => StyleSheet.flatten(arrowStyle()).display === 'none';
+export const hidesArrow = () => !isShown(arrowStyle());
 
 /** Who the customer is, and what they have. */
 export function Header({ user, status, site, signIn, leave }: Props) {

@@ -1,7 +1,8 @@
 import { useDeferredValue, useEffect, useRef } from 'react';
-import { Animated, Platform, StyleSheet, type ViewStyle } from 'react-native';
+import { Animated, Platform, StyleSheet } from 'react-native';
 import { InView } from '@/ui/in-view';
 import { LoadingScreen } from '@/ui/loader';
+import { unpainted } from '@/ui/look';
 
 type TabPageProps = {
   isSelected: boolean;
@@ -25,7 +26,7 @@ export function TabPage({ isSelected, isFirst, children }: TabPageProps) {
       role="tabpanel"
       aria-hidden={!isSelected}
       pointerEvents={isSelected ? 'auto' : 'none'}
-      style={[styles.page, { opacity }, !isSelected && styles.hidden]}
+      style={[styles.page, { opacity }, !isSelected && unpainted]}
     >
       <InView when={isSelected}>{isReady ? children : isSelected && <LoadingScreen />}</InView>
     </Animated.View>
@@ -34,6 +35,4 @@ export function TabPage({ isSelected, isFirst, children }: TabPageProps) {
 
 const styles = StyleSheet.create({
   page: { ...StyleSheet.absoluteFill },
-  // Out of the keyboard's reach too, and still laid out.
-  hidden: { visibility: 'hidden' } as ViewStyle,
 });

@@ -1,7 +1,6 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { configured } from '@/core/theme';
 import { Icon } from '@/ui/icon';
-import { Motion } from '@/ui/motion';
 import { Photo } from '@/ui/photo';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
@@ -65,13 +64,8 @@ function CategoryPicture({ image, category }: { image: string; category: number 
       <Photo
         uri={image}
         style={look.picture}
-        waiting={
-          <View style={look.loaderBox}>
-            <Motion movement="fadeIn" delay={500} duration={500}>
-              <Spinner size={28} color={configured('category,loader_color', '#777777')} style={look.loader} />
-            </Motion>
-          </View>
-        }
+        waiting={<Spinner size={28} color={configured('category,loader_color', '#777777')} style={look.loader} />}
+        waitingStyle={look.loaderBox}
       />
     </View>
   );

@@ -22,10 +22,7 @@ function dress(category: Id) {
       'image,container',
     ),
     picture: dressed<ImageStyle>({ width: '100%', height: '100%' }, 'image,image'),
-    loaderBox: dressed<ViewStyle>(
-      { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', backgroundColor: colours.tint },
-      'image,loader,container',
-    ),
+    loaderBox: dressed<ViewStyle>({ backgroundColor: colours.tint }, 'image,loader,container'),
     loader: dressed<ViewStyle>({}, 'image,loader,icon'),
 
     header: dressed<ViewStyle>(

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
-import { Animated, Platform, Pressable, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { Animated, Platform, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { isExactlyTrue, themed, themeImage } from '@/core/theme';
 import { Shield } from '@/ui/arriving';
 import { useCovering } from '@/ui/covering';
 import { InView } from '@/ui/in-view';
-import { colours, unscrolled } from '@/ui/look';
+import { colours, unpainted, unscrolled } from '@/ui/look';
 import { wantsLessMotion } from '@/ui/motion/calm';
 import { Picture } from '@/ui/picture';
 import { ModalDragIcon } from '@/ui/sheet/modal-drag-icon';
@@ -49,7 +49,7 @@ export function MenuSheet({ open, close, children }: MenuSheetProps) {
     <View
       aria-hidden={!open}
       pointerEvents={open ? 'box-none' : 'none'}
-      style={[themed('content_modal,screen_container_modal', styles.layer), place === 'away' && !open && styles.away]}
+      style={[themed('content_modal,screen_container_modal', styles.layer), place === 'away' && !open && unpainted]}
     >
       <Animated.View style={[themed('content_modal,modal_background', styles.backdrop), { opacity: presence }]}>
         <Pressable aria-hidden tabIndex={-1} onPress={close} style={styles.outside} />
@@ -92,8 +92,6 @@ export function MenuSheet({ open, close, children }: MenuSheetProps) {
 
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, overflow: 'hidden', zIndex: 10, ...unscrolled },
-  // Out of the keyboard's reach too, and still laid out.
-  away: { visibility: 'hidden' } as ViewStyle,
   backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.3)' },
   outside: { ...StyleSheet.absoluteFill, cursor: 'auto' },
   picture: { flex: 1 },

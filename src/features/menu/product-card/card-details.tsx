@@ -1,7 +1,8 @@
 import { StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { configured } from '@/core/theme';
+import { isShown } from '@/ui/look';
 import { Text } from '@/ui/text';
-import { type CardLook, isShown } from './card-look';
+import type { CardLook } from './card-look';
 import type { ProductTile } from './product-tile';
 
 type CardDetailsProps = {

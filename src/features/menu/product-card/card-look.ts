@@ -62,11 +62,7 @@ function dress({ category, isFirst, isLast, isSoldOut, isUnavailable, isBYOB }: 
       'image,container',
       [isBYOB && 'image,container_byob'],
     ),
-    loaderBox: dressed<ViewStyle>(
-      { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
-      'image,loader,container',
-      [isSoldOut && 'image,container_out_of_stock'],
-    ),
+    loaderBox: dressed<ViewStyle>({}, 'image,loader,container', [isSoldOut && 'image,container_out_of_stock']),
     loader: dressed<ViewStyle>({}, 'image,loader,icon'),
     picture: dressed<ImageStyle>({ width: '100%', height: 120, ...(isOut && faded) }, 'image,image', [
       isOut && 'image,container_out_of_stock',
@@ -101,5 +97,3 @@ export type CardLook = ReturnType<typeof dress>;
 
 /** The same look for all cards in the same state. */
 export const cardLook = untilThemeChanges(dress);
-
-export const isShown = ({ display }: ViewStyle) => display !== 'none';

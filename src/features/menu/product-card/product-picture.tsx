@@ -3,7 +3,6 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import ThemeMethods, { configured } from '@/core/theme';
 import { Icon } from '@/ui/icon';
 import { colours, textSize } from '@/ui/look';
-import { Motion } from '@/ui/motion';
 import { Photo } from '@/ui/photo';
 import { memo } from '@/ui/redraw';
 import { Spinner } from '@/ui/spinner';
@@ -34,15 +33,11 @@ export const ProductPicture = memo(function ProductPicture({ tile, look, ref }: 
     );
   }
 
-  const waiting = (
-    <Motion movement="fadeIn" delay={500} duration={500} style={look.loaderBox}>
-      <Spinner size={28} color={configured('product,loader_color', '#777777')} style={look.loader} />
-    </Motion>
-  );
+  const waiting = <Spinner size={28} color={configured('product,loader_color', '#777777')} style={look.loader} />;
   return (
     <View ref={ref} style={[look.pictureArea, height !== undefined && { width: '100%', height }]}>
-      <Photo uri={image} contentFit="contain" style={look.picture} waiting={waiting}>
-        <TagChips tags={tile.tags} theme="menu,product,product_tags" />
+      <Photo uri={image} contentFit="contain" style={look.picture} waiting={waiting} waitingStyle={look.loaderBox}>
+        {tile.tags.length > 0 && <TagChips tags={tile.tags} theme="menu,product,product_tags" />}
       </Photo>
       <Labels tile={tile} />
     </View>
