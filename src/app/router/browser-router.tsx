@@ -1,7 +1,8 @@
 import { useEffect, useLayoutEffect, useSyncExternalStore } from 'react';
-import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { inStacks, openScenes, type Route } from '@/core/navigation/routes';
 import { WhileArriving } from '@/ui/arriving';
+import { unpainted } from '@/ui/look';
 import type { RouterProps } from './contract';
 import { StackedScenes } from './scene';
 
@@ -27,6 +28,6 @@ function useFocusOfScenes(top: Route) {
 
 const styles = StyleSheet.create({
   stacked: { ...StyleSheet.absoluteFill },
-  // Still laid out: its lists keep their places.
-  covered: { visibility: 'hidden' } as ViewStyle,
+  // Its lists keep their places, and the frames of the scene in front don't go through it.
+  covered: { ...unpainted, ...({ contentVisibility: 'hidden' } as object) },
 });

@@ -1,9 +1,10 @@
-import { type ReactNode, useState } from 'react';
-import { Animated, Platform, StyleSheet, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { Animated, ScrollView, StyleSheet, View } from 'react-native';
 import { configured, themed, themeImage } from '@/core/theme';
 import { ClearOfKeyboard } from '@/platform/keyboard';
 import { Icon, type IconWeight } from '@/ui/icon';
 import { colours, column, radius, space, touchSize, type } from '@/ui/look';
+import { useScroll } from '@/ui/page';
 import { Picture } from '@/ui/picture';
 import { homeBarHeight, statusBarHeight } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
@@ -14,14 +15,9 @@ function Pattern({ style }: { style: object }) {
   return source && <Picture source={source} style={style} />;
 }
 
-const HeaderBar = ({ scrolled, onBack }: { scrolled: Animated.Value; onBack?: () => void }) => (
+const HeaderBar = ({ lift, onBack }: { lift: Animated.Value; onBack?: () => void }) => (
   <View style={styles.header}>
-    <Animated.View
-      style={[
-        themed('checkout,alt_header,container', styles.shadow),
-        { opacity: scrolled.interpolate({ inputRange: [0, 10], outputRange: [0, 1], extrapolate: 'clamp' }) },
-      ]}
-    />
+    <Animated.View style={[themed('checkout,alt_header,container', styles.shadow), { opacity: lift }]} />
     <View style={themed('checkout,alt_header_top,container', styles.bar)}>
       <Pattern style={styles.barPattern} />
       {onBack ? (
@@ -65,20 +61,16 @@ type Props = {
 
 /** What stands round the order: its ground, the way back and the foot. */
 export function Frame({ classic, scrolls, onBack, foot, children }: Props) {
-  const [scrolled] = useState(() => new Animated.Value(0));
-  const [onScroll] = useState(() =>
-    Animated.event([{ nativeEvent: { contentOffset: { y: scrolled } } }], { useNativeDriver: Platform.OS !== 'web' }),
-  );
+  const { scrolling, lift } = useScroll();
   return (
     <ClearOfKeyboard style={themed('checkout,container', styles.screen)}>
       <Pattern style={themed('checkout,background_image', styles.pattern)} />
-      {classic ? onBack && <RoundBack onBack={onBack} /> : <HeaderBar scrolled={scrolled} onBack={onBack} />}
-      <Animated.ScrollView
+      {classic ? onBack && <RoundBack onBack={onBack} /> : <HeaderBar lift={lift} onBack={onBack} />}
+      <ScrollView
         scrollEnabled={scrolls}
         keyboardShouldPersistTaps="always"
         showsVerticalScrollIndicator={false}
-        scrollEventThrottle={16}
-        onScroll={onScroll}
+        {...scrolling}
         contentContainerStyle={styles.scrolled}
       >
         <View
@@ -90,7 +82,7 @@ export function Frame({ classic, scrolls, onBack, foot, children }: Props) {
         >
           {children}
         </View>
-      </Animated.ScrollView>
+      </ScrollView>
       {foot && (
         <View style={themed(['checkout,button,container', 'product_modal,button,container'], styles.foot)}>{foot}</View>
       )}

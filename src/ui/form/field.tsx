@@ -178,19 +178,21 @@ export function Field({
 
 type CounterProps = { used: number; of: number; pulses: number; style: StyleProp<ViewStyle> };
 
-const Counter = ({ used, of, pulses, style }: CounterProps) => (
-  <Motion
-    key={pulses}
-    movement="pulse"
-    duration={200}
-    playing={pulses > 0}
-    style={[shared('character_count_container', styles.counterBox), style]}
-  >
+function Counter({ used, of, pulses, style }: CounterProps) {
+  const box = [shared('character_count_container', styles.counterBox), style];
+  const count = (
     <Text style={shared('character_count_text', styles.counter, { invalid: used >= of && styles.wrong })}>
       {`${used}/${of}`}
     </Text>
-  </Motion>
-);
+  );
+  // Even a movement that rests slows each key down.
+  if (pulses === 0) return <View style={box}>{count}</View>;
+  return (
+    <Motion key={pulses} movement="pulse" duration={200} style={box}>
+      {count}
+    </Motion>
+  );
+}
 
 const height = 50;
 

@@ -22,6 +22,12 @@ const named = StyleSheet.create(
   ),
 ) as Record<Movement, ViewStyle>;
 
+/** A browser keeps a layer for as long as a last frame is held, and most movements end where the view is anyway. */
+function endsAtRest(movement: Movement, style: MotionProps['style']) {
+  const { opacity, transform } = StyleSheet.flatten(style) ?? {};
+  return opacity === undefined && !transform && /In(Up|Down|Left|Right)?$|^pulse$/.test(movement);
+}
+
 export const Motion = ({
   movement,
   duration = 300,
@@ -45,7 +51,7 @@ export const Motion = ({
         animationIterationCount: loop ? 'infinite' : 1,
         animationDirection: alternate ? 'alternate' : 'normal',
         animationPlayState: playing && mayPlay(movement) ? 'running' : 'paused',
-        animationFillMode: 'both',
+        animationFillMode: endsAtRest(movement, style) ? 'backwards' : 'both',
       } as ViewStyle,
     ]}
   />

@@ -3,20 +3,29 @@ import { Animated, type ScrollViewProps, StyleSheet, View, type ViewStyle } from
 import type { ThemeKeyPath } from '@/core/model/theme';
 import { configured, themed } from '@/core/theme';
 import { Icon, type IconWeight } from '@/ui/icon';
-import { colours, space, touchSize, type } from '@/ui/look';
+import { colours, isShown, space, touchSize, type } from '@/ui/look';
 import { statusBarHeight } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 import { BackButton } from './back-button';
 
+/** Points of scrolling over which a header's shadow comes. */
+const liftOver = 10;
+
 /** How far a page has scrolled: `scrolling` is spread on what scrolls, and its header gets the whole. */
 export function followScroll() {
-  const offset = new Animated.Value(0);
+  const lift = new Animated.Value(0);
+  let last = 0;
   const scrolling = {
     scrollEventThrottle: 16,
-    onScroll: ({ nativeEvent }) => offset.setValue(nativeEvent.contentOffset.y),
+    onScroll({ nativeEvent }) {
+      const now = Math.min(Math.max(nativeEvent.contentOffset.y / liftOver, 0), 1);
+      // Each value is a drawing, even the same one.
+      if (now !== last) lift.setValue(now);
+      last = now;
+    },
   } satisfies ScrollViewProps;
-  return { scrolling, lift: offset.interpolate({ inputRange: [0, 10], outputRange: [0, 1], extrapolate: 'clamp' }) };
+  return { scrolling, lift };
 }
 
 export const useScroll = () => useState(followScroll)[0];
@@ -41,7 +50,7 @@ type Props = {
 export function PageHeader({ title, barTitle = title, of, themes, scroll, onBack }: Props) {
   const both = (layer: string) => [`content_modal,${layer}`, `${of},${layer}`];
   const bar = themed<ViewStyle>(both('nav_container'), styles.bar);
-  if (StyleSheet.flatten(bar).display === 'none') return <Heading title={title} themes={themes} onBack={onBack} />;
+  if (!isShown(bar)) return <Heading title={title} themes={themes} onBack={onBack} />;
   return (
     <View style={styles.above}>
       {scroll && <Animated.View style={[styles.shadow, { opacity: scroll.lift }]} />}

@@ -3,7 +3,7 @@ import { StyleSheet, TextInput, type TextInputKeyPressEvent, View } from 'react-
 import { clearTimerOnTyping } from '@/core/kiosk/inactivity';
 import { themed } from '@/core/theme';
 import { Field } from '@/ui/form';
-import { column, space, type } from '@/ui/look';
+import { column, isShown, space, type } from '@/ui/look';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
 
 type Props = { orderNotes: string; onSave: (notes: string) => void; closeModal: () => void };
@@ -36,6 +36,7 @@ function NotesForm({ orderNotes, onSave }: Omit<Props, 'closeModal'>) {
     if (notes.length >= maxLength && nativeEvent.key !== 'Backspace') setRefusedKeys(refusedKeys + 1);
   };
   const typing = { multiline: true, maxLength, value: notes, onChangeText: setNotes, onKeyPress };
+  const plain = themed('order_notes_modal,notes,text_alt', styles.plain);
 
   return (
     <>
@@ -55,13 +56,15 @@ function NotesForm({ orderNotes, onSave }: Omit<Props, 'closeModal'>) {
             counterBox: themed('order_notes_modal,character_count_container'),
           }}
         />
-        <TextInput
-          onChange={clearTimerOnTyping}
-          {...typing}
-          aria-label="Note"
-          placeholder="Add a note..."
-          style={themed('order_notes_modal,notes,text_alt', styles.plain)}
-        />
+        {isShown(plain) && (
+          <TextInput
+            onChange={clearTimerOnTyping}
+            {...typing}
+            aria-label="Note"
+            placeholder="Add a note..."
+            style={plain}
+          />
+        )}
       </View>
       <Sheet.Action parent="product_modal" title="Save notes" onPress={() => onSave(notes)} />
     </>

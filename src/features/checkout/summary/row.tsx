@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
 import { configured, isExactlyTrue, isNotFalse, isTruthy, themed, themeImage } from '@/core/theme';
 import { Button } from '@/ui/button';
 import { Busy } from '@/ui/form';
@@ -178,7 +178,7 @@ function OrderSummaryItem({ row, steps }: { row: Row; steps: RowSteps }) {
     </View>
   );
   return (
-    <View role="listitem">
+    <View role="listitem" style={styles.row}>
       {isTruthy('checkout,enable_swipe_to_delete') ? (
         <SwipeAway action="Remove" onSwiped={remove}>
           {drawing}
@@ -199,6 +199,11 @@ export const SummaryRow = memo(
 const thumbnail = 48;
 
 const styles = StyleSheet.create({
+  // A browser skips the rows that are far out of sight. Else it goes through them all for each key that is typed.
+  row: Platform.select<object>({
+    web: { contentVisibility: 'auto', containIntrinsicHeight: 'auto 100px', overflowClipMargin: `${space.large}px` },
+    default: {},
+  }),
   outer: { flexDirection: 'row', paddingVertical: space.medium, borderTopWidth: 1, borderTopColor: colours.line },
   first: { borderTopWidth: 0 },
   count: { minWidth: space.wide, paddingRight: space.tiny },
