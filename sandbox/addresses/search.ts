@@ -8,7 +8,7 @@ export type Address = { street: Street; number?: number; unit?: string; landmark
 
 const countryNames = { AU: 'Australia', US: 'USA' };
 
-export function whereIs({ street: { from, to, last }, number = last / 2 }: Address): Position {
+function whereIs({ street: { from, to, last }, number = last / 2 }: Address): Position {
   const along = (start: number, end: number) => Number((start + ((end - start) * number) / last).toFixed(6));
   return { latitude: along(from.latitude, to.latitude), longitude: along(from.longitude, to.longitude) };
 }

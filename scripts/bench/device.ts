@@ -10,7 +10,7 @@ export type Measure = (browser: Browser) => Promise<Lines>;
 export const appUrl = `http://localhost:${appPort}/`;
 
 /** A cheap phone's processor is about so many times slower than a developer's. */
-export const slowdown = 4;
+const slowdown = 4;
 export const slower = `${slowdown}× slower`;
 
 export const ms = (time: number) => `${time.toFixed(time < 20 ? 1 : 0)} ms`;

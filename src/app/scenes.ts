@@ -1,5 +1,5 @@
 import { loadedLater } from '@/ui/loaded-later';
-import { KioskHome } from './first-screen/loaded-later';
+import { KioskHome, ProductTypes } from './first-screen/loaded-later';
 import type { SceneTable } from './router/contract';
 import { Auth } from './start/auth';
 
@@ -19,7 +19,7 @@ export const scenes: SceneTable = {
   stillThinking: loadedLater(async () => (await import('@/features/kiosk/still-thinking')).StillThinking),
 
   // Menu
-  productTypes: loadedLater(async () => (await import('@/features/menu/menu-screen/product-types')).ProductTypes),
+  productTypes: ProductTypes,
   productItems: loadedLater(async () => (await import('@/features/menu/product-items/product-items')).ProductItems),
   productGroup: loadedLater(
     async () => (await import('@/features/menu/product-group/product-group-modal')).ProductGroupModal,

@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import type { SceneKey, SceneProps } from '@/core/navigation/scenes';
 
-/** The screens by their keys; a scene whose screen doesn't exist is missing. */
-export type SceneTable = { [Key in SceneKey]?: ComponentType<SceneProps<Key>> };
+/** The screens by their keys. */
+export type SceneTable = { [Key in SceneKey]: ComponentType<SceneProps<Key>> };
 
 export type RouterProps = { scenes: SceneTable };

@@ -20,12 +20,12 @@ function Auth({ route }: { route?: string }) {
 
 const named = (name: string) => () => <Text>{`${name}${useInView() ? ', in view' : ''}`}</Text>;
 
-const scenes: SceneTable = {
+const scenes = {
   auth: Auth,
   checkout: named('checkout'),
   account: named('account'),
   support: named('support'),
-};
+} as Partial<SceneTable> as SceneTable;
 
 function isShown(text: string | RegExp) {
   let element: Element | null = screen.queryByText(text);

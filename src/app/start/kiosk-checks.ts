@@ -31,7 +31,7 @@ export async function checkIfKioskExists(show: Show) {
   setReader(show, exists);
 }
 
-export function checkIfReaderIsConnected(show: Show) {
+function checkIfReaderIsConnected(show: Show) {
   if (inKiosk()) setReader(show, deviceStorage.read(readerKey) !== undefined);
 }
 

@@ -1,4 +1,4 @@
-import { clearOrderItems, saveMenu, setOpeningHours, updateCustomerOrderOptions } from '@/core/state/actions';
+import { clearOpeningHours, clearOrderItems, saveMenu, updateCustomerOrderOptions } from '@/core/state/actions';
 import { initialState } from '@/core/state/app-state';
 import { keepOnDevice } from '@/core/state/persistence';
 import { store } from '@/core/state/store';
@@ -9,7 +9,7 @@ export const restoreState = () =>
   keepOnDevice(store, deviceStorage, () => {
     if (store.getState().appInstalled) return;
     store.dispatch(updateCustomerOrderOptions(initialState.customerOrderOptions));
-    store.dispatch(setOpeningHours({}));
+    store.dispatch(clearOpeningHours());
     store.dispatch(clearOrderItems());
     store.dispatch(saveMenu([]));
   });

@@ -18,7 +18,7 @@ export const cardMethod = (methods: readonly SitePaymentMethod[]) =>
   cardProviders.flatMap((provider) => methods.filter(({ type }) => type === provider)).at(0);
 
 /** What the customer chooses to pay with a method: "credit_card" for any card provider. */
-export const paymentTypeOf = ({ type }: SitePaymentMethod) => (cardProviders.includes(type) ? 'credit_card' : type);
+const paymentTypeOf = ({ type }: SitePaymentMethod) => (cardProviders.includes(type) ? 'credit_card' : type);
 
 /** The method that takes a payment of this type. */
 export const methodFor = (paymentType: string, place: Place) =>

@@ -17,7 +17,7 @@ export const validateMobile = (text: Text, region: Region = deviceRegion) =>
   text?.length === 10 && (region === 'US' || text.startsWith('04'));
 
 /** How many digits a texted code has. */
-export const codeLength = 6;
+const codeLength = 6;
 
 export const validateCode = (text: Text) => text?.length === codeLength;
 

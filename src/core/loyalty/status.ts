@@ -9,7 +9,7 @@ import { analytics } from '@/platform/analytics';
 import { appIcon } from '@/platform/app-icon';
 
 /** The level that a customer has climbed to. Levels can fall too, and their ids compare exactly. */
-export function levelUnlocked(before: SignedInCustomer, now: SignedInCustomer, levels: readonly StatusLevel[]) {
+function levelUnlocked(before: SignedInCustomer, now: SignedInCustomer, levels: readonly StatusLevel[]) {
   if (!before || customerId(before) !== customerId(now)) return undefined;
   const rank = (user: SignedInCustomer) => levels.findIndex(({ id }) => id === statusOf(user));
   return rank(now) > rank(before) ? levels[rank(now)] : undefined;

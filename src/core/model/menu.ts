@@ -120,9 +120,6 @@ export type OptionItem = {
   sites: MenuSiteEntry[];
 };
 
-/** An option of an ingredient list: part of the product in its `quantity`, and removable. */
-export type Ingredient = OptionItem;
-
 type SiteRecord = { sites?: MenuSiteEntry[] | null };
 
 export const siteEntry = (record: SiteRecord | null | undefined, siteId: Id | null | undefined) =>

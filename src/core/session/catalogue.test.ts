@@ -4,7 +4,7 @@ import type { Category } from '@/core/model/menu';
 import type { Site } from '@/core/model/site';
 import { saveMenu, setCatalogLastUpdated, setCompany, setSelectedStore, setSites, setUser } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { refreshMenu } from './catalogue';
+import { ensureMenu, refreshMenu, waitForMenu } from './catalogue';
 import { checkMenuTimeRestrictions, followCategoryHours } from './category-restrictions';
 
 const breakfast = {
@@ -127,4 +127,12 @@ describe('what is sold now', () => {
     await checkMenuTimeRestrictions('99');
     expect(store.getState().categoryRestrictions).toBe(rules);
   });
+});
+
+test('all who miss a menu wait for one fetch, and after a failure the next one asks again', async () => {
+  store.dispatch(saveMenu([]));
+  fetchCatalog.mockResolvedValueOnce('REQUEST_FAILED').mockResolvedValueOnce([lunch]);
+  expect(await Promise.all([ensureMenu(), waitForMenu()])).toEqual([false, false]);
+  expect(await Promise.all([waitForMenu(), ensureMenu()])).toEqual([true, true]);
+  expect(fetchCatalog).toHaveBeenCalledTimes(2);
 });

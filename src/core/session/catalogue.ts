@@ -51,8 +51,17 @@ export async function fetchMenu(): Promise<boolean> {
 
 const hasMenu = () => store.getState().menu.length > 0;
 
+/** The fetch that all who miss a menu wait for. */
+let missed: Promise<unknown> | undefined;
+
 /** For what can be reached before the menu was ever opened; answers whether there is a menu now. */
-export const ensureMenu = async () => hasMenu() || (await inTime(fetchMenu())) === true;
+export async function ensureMenu() {
+  if (hasMenu()) return true;
+  missed ??= inTime(fetchMenu()).finally(() => {
+    missed = undefined;
+  });
+  return (await missed) === true;
+}
 
 /** The same after a tap: the app is covered while the customer waits. */
-export const waitForMenu = async () => hasMenu() || (await withLoader(fetchMenu)) === true;
+export const waitForMenu = async () => hasMenu() || (await withLoader(ensureMenu)) === true;

@@ -10,7 +10,7 @@ import { signedInId } from './customer';
 const over = ['COMPLETED', 'DECLINED'];
 
 /** The orders that count as past, the latest first. */
-export const pastOrders = (orders: readonly OrderHistoryEntry[], early: readonly string[] = []) =>
+const pastOrders = (orders: readonly OrderHistoryEntry[], early: readonly string[] = []) =>
   orders.filter(({ order_status }) => [...over, ...early].includes(order_status.toUpperCase())).reverse();
 
 /**

@@ -6,7 +6,7 @@ import { configured } from '@/core/theme';
 export type OrderSession = 'new' | 'expired' | 'running';
 
 /** What an entry into the menu finds: no session yet, one that has run out, or one to go on with. */
-export function orderSessionAt(now: number, lastEntry: Moment | null, minutes: number): OrderSession {
+function orderSessionAt(now: number, lastEntry: Moment | null, minutes: number): OrderSession {
   const last = lastEntry === null ? Number.NaN : new Date(lastEntry).getTime();
   if (Number.isNaN(last)) return 'new';
   return now > last + minutes * 60_000 ? 'expired' : 'running';

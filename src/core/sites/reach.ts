@@ -4,7 +4,7 @@ import { openDirections } from '@/platform/directions';
 import { links } from '@/platform/links';
 
 /** An Australian number as it is dialled there, without its first five spaces. */
-export function dialledNumber(phone: string) {
+function dialledNumber(phone: string) {
   const groups = phone.replace('+61', '0').split(' ');
   return [groups.slice(0, 6).join(''), ...groups.slice(6)].join(' ');
 }

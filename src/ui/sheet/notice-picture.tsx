@@ -6,7 +6,7 @@ import { Spinner } from '@/ui/spinner';
 type Size = { width: number; height: number };
 
 /** As wide as the notice; what would be too high for the window is cropped. */
-export function noticePictureBox(picture: Size, window: Size): Size & { contentFit: 'cover' | 'contain' } {
+function noticePictureBox(picture: Size, window: Size): Size & { contentFit: 'cover' | 'contain' } {
   const width = window.width * 0.8 - 40;
   const height = (picture.height * width) / picture.width;
   const highest = window.height * 0.8 - 200;

@@ -14,7 +14,6 @@ import Animated, {
   Easing,
   useAnimatedStyle,
   useDerivedValue,
-  useReducedMotion,
   useSharedValue,
   withSpring,
   withTiming,
@@ -28,6 +27,7 @@ import { useClosing } from '@/ui/closing';
 import { useCovering } from '@/ui/covering';
 import { Busy } from '@/ui/form/busy';
 import { colours, unscrolled } from '@/ui/look';
+import { travelTime } from '@/ui/motion/calm';
 import { useNewest } from '@/ui/newest';
 import type { SheetProps } from './contract';
 import { Inside } from './inside';
@@ -37,10 +37,10 @@ import { Overlay } from './overlay';
 import { Dragging, ScrollArea } from './scroll-area';
 
 /** Milliseconds in which a sheet comes, and goes. */
-const travelTime = 300;
+const duration = 300;
 
-const opening = { duration: travelTime, easing: Easing.out(Easing.cubic) };
-const leaving = { duration: travelTime, easing: Easing.in(Easing.quad) };
+const opening = { duration, easing: Easing.out(Easing.cubic) };
+const leaving = { duration, easing: Easing.in(Easing.quad) };
 /** Comes to rest without swinging past its place. */
 const settling = { duration: 200, dampingRatio: 1, overshootClamping: true };
 
@@ -88,7 +88,6 @@ export function Scaffold({
   themes = {},
 }: SheetProps) {
   const window = useWindowDimensions();
-  const still = useReducedMotion();
   const box = useRef<View>(null);
   const titleId = useId();
   const closing = useClosing();
@@ -107,15 +106,14 @@ export function Scaffold({
     presence.value = withTiming(1, opening);
   }, [presence]);
 
-  const time = still ? 0 : travelTime;
   const close = (afterwards = onClosed) => {
-    if (!closing.begin(time, afterwards)) return;
+    if (!closing.begin(travelTime(duration), afterwards)) return;
     dismissKeyboard();
     isLeaving.value = true;
     presence.value = withTiming(0, leaving);
   };
   const shut = () => {
-    if (!closing.begin(time, onDraggedShut ?? onClosed)) return;
+    if (!closing.begin(travelTime(duration), onDraggedShut ?? onClosed)) return;
     offset.value = withSpring(height.value + handleHeight, settling);
   };
   const cancel = () => {

@@ -7,7 +7,7 @@ import { exact } from '@/core/model/money';
 export const roundNumber = (amount: number) => Math.round((amount + 0.00001) * 100) / 100;
 
 /** To cents, an exact half to the even one. */
-export function bankersRound(amount: number) {
+function bankersRound(amount: number) {
   const cents = amount * 100;
   const rounded = Math.round(cents);
   return (Math.abs(cents) % 1 === 0.5 && rounded % 2 !== 0 ? rounded - 1 : rounded) / 100;

@@ -14,7 +14,7 @@ function readValue(json: string): unknown {
 const isPresent = (value: unknown) => (Array.isArray(value) ? value.length > 0 : Boolean(value));
 
 /** One operand: "user", "!user", "user===false". What it can't read is false, negated or not. */
-export function evaluateSimpleCondition(operand: unknown, state: AppState): boolean {
+function evaluateSimpleCondition(operand: unknown, state: AppState): boolean {
   if (typeof operand !== 'string') return false;
   const isNegated = operand.startsWith('!');
   const [name, json] = operand.slice(isNegated ? 1 : 0).split('===');

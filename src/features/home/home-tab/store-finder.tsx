@@ -18,7 +18,7 @@ import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 
 /** The sites around, or all where there is none. */
-export function sitesAround(sites: readonly Site[]) {
+function sitesAround(sites: readonly Site[]) {
   const around = sites.filter(({ country }) => country === region);
   return around.length > 0 ? around : sites;
 }

@@ -1,9 +1,8 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Lifetime } from '@/core/lifetime/lifetime';
-import { customerId, type SignUpPromptReason } from '@/core/model/customer';
+import { customerId, pointsOf, type SignUpPromptReason } from '@/core/model/customer';
 import { sameId } from '@/core/model/id';
-import { readAmount } from '@/core/model/money';
 import { navigation } from '@/core/navigation';
 import { followActiveOrders } from '@/core/session/active-orders';
 import { followPastOrders } from '@/core/session/order-history';
@@ -100,8 +99,7 @@ class WelcomeScreen extends React.Component<Props, State> {
   /** A guest who had to be asked for more than signing in stays on the welcome. */
   private openRewards = async () => {
     if (!this.props.user && (await promptSignUp('REWARDSBALANCE'))?.last !== 'sign-up') return;
-    const { user } = store.getState();
-    if (user && readAmount(user.loyalty_points) > 0) this.setState({ showRewardsHub: true });
+    if (pointsOf(store.getState().user) > 0) this.setState({ showRewardsHub: true });
     else navigation.open('rewardsBalance');
   };
 

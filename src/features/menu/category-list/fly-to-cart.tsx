@@ -17,7 +17,7 @@ type FlyToCartProps = {
 const duration = 800;
 
 /** From a card's picture to the foot of the window, where the cart is: a little hop, then down, ever smaller. */
-export function flightPath(progress: Animated.Value, { x, y }: PagePosition) {
+function flightPath(progress: Animated.Value, { x, y }: PagePosition) {
   const follow = (inputRange: number[], outputRange: number[]) => progress.interpolate({ inputRange, outputRange });
   return {
     opacity: follow([0, 0.8, 1], [1, 1, 0]),

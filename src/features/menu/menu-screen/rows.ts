@@ -12,7 +12,7 @@ import { isTruthy } from '@/core/theme';
 type Restrictions = AppState['categoryRestrictions'];
 
 /** Outside its hours a category is hidden where its rule says so. */
-export const isHiddenNow = (restrictions: Restrictions, categoryId: Id) => {
+const isHiddenNow = (restrictions: Restrictions, categoryId: Id) => {
   const rule = Array.isArray(restrictions) ? undefined : restrictions.restrictionRules?.[String(categoryId)];
   return Boolean(rule?.restricted) && rule?.restrictionRule === 'hide';
 };
@@ -31,7 +31,7 @@ const isSoldFor = (entry: MenuSiteEntry | undefined, orderType: Id | undefined) 
   !entry?.available || !entry.order_types || Boolean(entry.order_types[String(orderType)]);
 
 /** What of the menu is sold for an order type at a site; a category without any of it falls away. */
-export const filterCategoriesAndProductsByOrderType = <T extends Category>(
+const filterCategoriesAndProductsByOrderType = <T extends Category>(
   categories: readonly T[],
   siteId: Id | null,
   orderType: Id | undefined,

@@ -16,7 +16,7 @@ import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 
 /** "$12.00", "From $12.00", or "+$2.00" for what it adds to a combo. */
-export function groupRowPrice(product: Product, siteId: Id | null, { surcharge, isIncluded }: ComboPrice = {}) {
+function groupRowPrice(product: Product, siteId: Id | null, { surcharge, isIncluded }: ComboPrice = {}) {
   if (surcharge !== undefined) return `+${priceText(surcharge)}`;
   const price = isIncluded ? null : menuDisplayPrice(product, siteId, 'group-row');
   return price === null ? null : fromPrice(product, price);
