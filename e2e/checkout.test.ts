@@ -74,6 +74,7 @@ test('a customer spends points and pays the rest by a saved card; after a lost r
   await expect(page.getByText('If so, it stands at $13.72')).toBeVisible();
   await press(page, 'Place order, $13.50');
   await isPlaced(page);
+  await expect(page.getByText('If so, this order stands at $13.72 and is already paid.')).toBeVisible();
   expect(await books()).toEqual({ orders: [13.72], charges: [13.72] });
 });
 

@@ -174,7 +174,7 @@ describe.each(ways)('way %# (%s, %s)', (cardProvider, who, means, charges) => {
     expect(ends).toEqual([{ at: 'placed' }, undefined]);
     expect(await books()).toEqual({ orders: 1, charges });
     expect(placed.mock.calls).toMatchObject([
-      [{ order_id: expect.any(Number) }, { customer: { fcm_token: 'device' } }],
+      [{ order_id: expect.any(Number) }, { customer: { fcm_token: 'device' } }, undefined],
     ]);
   });
 
@@ -324,6 +324,19 @@ test.each<[string, string, Means, object | undefined]>([
   await spoil('orders.json', how);
   await place(means, pizza());
   expect(earlierTryAt({ text: 'pizza' })).toEqual(told);
+});
+
+test.each<[string, Means[], object | undefined]>([
+  ['card, card', [card, card], undefined],
+  ['card, cash', [card, cash], { type: 'stripe', amount: 27.83 }],
+  ['PayPal, cash', [paypal, cash], { type: 'paypal', amount: 27.5 }],
+  ['card, cash, cash', [card, cash, cash], { type: 'stripe', amount: 27.83 }],
+  ['card, cash, card', [card, cash, card], { type: 'cash', amount: 27.5 }],
+  ['cash, Apple Pay', [cash, apple], undefined],
+])('a placed order names the unanswered try that may stand in its place: %s', async (_case, tries, other) => {
+  await spoil('orders.json', 'silent', tries.length - 1);
+  for (const means of tries) await place(means, pizza());
+  expect(placed.mock.calls.map(([, , otherTry]) => otherTry)).toEqual([other]);
 });
 
 test('an unanswered order is still known after the app was ended', async () => {

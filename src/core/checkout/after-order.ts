@@ -1,6 +1,6 @@
 import { type CartLine, isItemLine } from '@/core/model/cart';
 import { exact } from '@/core/model/money';
-import type { ActiveOrder, OrderPayload, PlacedOrder } from '@/core/model/order';
+import type { ActiveOrder, OrderPayload, PlacedOrder, UnansweredTry } from '@/core/model/order';
 import { navigation } from '@/core/navigation';
 import { enableUpsell, filterOrderItems, setActiveOrder, setShowMenu } from '@/core/state/actions';
 import { store } from '@/core/state/store';
@@ -41,7 +41,12 @@ function follow(order: ActiveOrder) {
 }
 
 /** Ends once the ordered lines have left the cart; at a kiosk its thanks take them out, unless more is to be paid. */
-export async function afterOrder({ order, standing, bill }: Frozen, reply: PlacedOrder, sent: OrderPayload) {
+export async function afterOrder(
+  { order, standing, bill }: Frozen,
+  reply: PlacedOrder,
+  sent: OrderPayload,
+  otherTry?: UnansweredTry,
+) {
   skipIfItFails(() => reportPurchase(bill.cart, reply, sent.order.total_price));
   if (standing.kiosk) {
     const rest = withoutOrdered(store.getState().orderItems, bill.cart);
@@ -50,7 +55,7 @@ export async function afterOrder({ order, standing, bill }: Frozen, reply: Place
     return navigation.open('kioskOrderConfirmation', { storeName: standing.site.name, customerName, email });
   }
   skipIfItFails(() => storeOrderOptions({ ...order, notes: '', spend: { ...order.spend, type: 'cash' } }));
-  skipIfItFails(() => follow({ ...activeOrder(order, standing, bill, reply), ...figuresOf(sent) }));
+  skipIfItFails(() => follow({ ...activeOrder(order, standing, bill, reply), ...figuresOf(sent), otherTry }));
   // The next screen covers the cart before that empties.
   await new Promise((resolve) => setTimeout(resolve, 1000));
   store.dispatch(filterOrderItems(withoutOrdered(store.getState().orderItems, bill.cart)));

@@ -1,5 +1,5 @@
 import { type Id, sameId } from '@/core/model/id';
-import type { OrderPayload, PlacedOrder } from '@/core/model/order';
+import type { OrderPayload, PlacedOrder, UnansweredTry } from '@/core/model/order';
 import type { Asked, Payment } from '@/core/payments/payment';
 import { deviceStorage } from '@/platform/storage';
 
@@ -15,6 +15,8 @@ export type OrderName = {
 export type Kept = OrderName & {
   /** With its key, and with the id of money that was taken for it. */
   request: OrderPayload;
+  /** It went out before with this key, paid in another way or at another total. */
+  otherTry?: UnansweredTry;
   /** A provider may have taken money for it. */
   asked?: Asked;
   /** A provider has. */
@@ -22,7 +24,7 @@ export type Kept = OrderName & {
   /** The order was refused with that money, which serves for one more try. */
   refused?: true;
   /** What follows once it is placed, should the cart be another by then. The device doesn't keep this. */
-  placed?: (reply: PlacedOrder, sent: OrderPayload) => Promise<void> | void;
+  placed?: (reply: PlacedOrder, sent: OrderPayload, otherTry?: UnansweredTry) => Promise<void> | void;
 };
 
 const storageKey = 'keptOrders';
@@ -83,6 +85,12 @@ export function earlierTryAt(name: OrderName): EarlierTry | undefined {
   const kept = keptFor(name);
   // What was only asked for has had no order, and was mostly declined or cancelled.
   return kept && !kept.asked ? { total: kept.request.payment.amount, isPaid: kept.taken === true } : undefined;
+}
+
+/** The first unanswered try at a kept order that differs from this payment. */
+export function otherTryThan({ type, amount }: UnansweredTry, { otherTry, request: { payment } }: Kept) {
+  const tries = [otherTry, { type: payment.type, amount: payment.amount }];
+  return tries.find((each) => each && (each.type !== type || each.amount !== amount));
 }
 
 const owe = ({ placed: _, ...entry }: Entry): Entry => ({ ...entry, owed: true });

@@ -6,7 +6,7 @@ import { billedAs, pay, takenSince, takesMoneyFirst } from '@/core/payments/pay'
 import { answerTo, type Due, type Means, type ReaderStep } from '@/core/payments/payment';
 import { beginUninterrupted, whenInterruptible } from '@/core/session/under-way';
 import { randomId } from '@/platform/crypto';
-import { dropKept, type Kept, keep, keptFor, type OrderName, paidWith, readerIntentOf } from './kept';
+import { dropKept, type Kept, keep, keptFor, type OrderName, otherTryThan, paidWith, readerIntentOf } from './kept';
 import type { Message } from './message';
 import { reportUnordered } from './owed';
 import type { Draft, Purchase } from './purchase';
@@ -74,7 +74,7 @@ async function confirm(kept: Kept, draft: Draft, reply: PlacedOrder): Promise<Pl
   dropKept(kept);
   lastRefused = undefined;
   try {
-    await draft.placed(reply, kept.request);
+    await draft.placed(reply, kept.request, kept.otherTry);
   } catch (cause) {
     console.warn('A step after the placed order failed', cause);
   }
@@ -149,7 +149,8 @@ async function attempt(means: Means, purchase: Purchase, signal: AbortSignal): P
   };
 
   // Money that is gone pays, whatever was chosen now; before any more is taken, the earlier request gets its answer.
-  if (kept && (kept.taken || takesMoneyFirst(dueOf(shown.request), means))) {
+  const goesOutAgain = kept && (kept.taken || takesMoneyFirst(dueOf(shown.request), means));
+  if (goesOutAgain) {
     const { payment } = kept.request;
     const draft = purchase.draft(payment.type);
     // Other items that may be ordered already can't be exchanged for these.
@@ -184,7 +185,9 @@ async function attempt(means: Means, purchase: Purchase, signal: AbortSignal): P
     draft = purchase.draft();
     if (terms(draft) !== terms(shown)) return { at: 'refused', message: orderFailed };
   }
-  return finish({ ...about(draft), request: paidWith(requestOf(draft), result.paid), taken: result.taken }, draft);
+  const request = paidWith(requestOf(draft), result.paid);
+  const otherTry = kept && !goesOutAgain ? otherTryThan(request.payment, kept) : undefined;
+  return finish({ ...about(draft), request, taken: result.taken, otherTry }, draft);
 }
 
 function run(steps: (signal: AbortSignal) => Promise<Placing>) {

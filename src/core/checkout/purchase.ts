@@ -1,4 +1,4 @@
-import type { OrderPayload, PlacedOrder } from '@/core/model/order';
+import type { OrderPayload, PlacedOrder, UnansweredTry } from '@/core/model/order';
 import type { SavedCard } from '@/core/model/payment';
 import type { OrderName } from './kept';
 import type { Message } from './message';
@@ -9,7 +9,7 @@ import type { OrderRefusal } from './send-order';
 export type Draft = {
   request: OrderRequest;
   /** What follows a placed order. `sent` is an earlier request where that one went out again. */
-  placed(reply: PlacedOrder, sent: OrderPayload): Promise<void> | void;
+  placed(reply: PlacedOrder, sent: OrderPayload, otherTry?: UnansweredTry): Promise<void> | void;
 };
 
 /** What an attempt places: the cart, or a past order again. */

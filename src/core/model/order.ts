@@ -69,6 +69,9 @@ export type OrderPayload = {
   client?: ClientInfo;
 };
 
+/** How a try at an order that had no answer was to be paid. */
+export type UnansweredTry = Pick<OrderPayload['payment'], 'type' | 'amount'>;
+
 export type PromotionReference = {
   id: Id;
   number?: number | string;
@@ -180,6 +183,8 @@ export type ActiveOrder = {
   subtotalPrice?: number;
   totalOrderPrice: number;
   paymentMethod?: string;
+  /** It may stand in place of these figures: the backend answers both tries alike. */
+  otherTry?: UnansweredTry;
   discountAmount?: number;
   deliveryFee?: Amount;
   order: CartLine[];

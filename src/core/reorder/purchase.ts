@@ -6,7 +6,7 @@ import { type OrderRequest, orderRequest } from '@/core/checkout/request';
 import { initialOrderTime } from '@/core/checkout/time/order-time';
 import { contactOf } from '@/core/model/contact';
 import { exact } from '@/core/model/money';
-import type { ActiveOrder, OrderPayload, PlacedOrder } from '@/core/model/order';
+import type { ActiveOrder, OrderPayload, PlacedOrder, UnansweredTry } from '@/core/model/order';
 import { navigation } from '@/core/navigation';
 import { setActiveOrder } from '@/core/state/actions';
 import { store } from '@/core/state/store';
@@ -42,7 +42,7 @@ export function reorderRequest(draft: ReorderDraft): OrderRequest {
   };
 }
 
-function follow(draft: ReorderDraft, reply: PlacedOrder, sent: OrderPayload) {
+function follow(draft: ReorderDraft, reply: PlacedOrder, sent: OrderPayload, otherTry?: UnansweredTry) {
   const { points_earned, uber_id, order_tracking_url, ...same } = activeOrder(
     orderOf(draft),
     draft.standing,
@@ -55,6 +55,7 @@ function follow(draft: ReorderDraft, reply: PlacedOrder, sent: OrderPayload) {
     // An earlier request that went out again was paid in its own way.
     totalOrderPrice: sent.order.total_price,
     paymentMethod: sent.payment.type,
+    otherTry,
   };
   skipIfItFails(() => store.dispatch(setActiveOrder(order)));
   // No second tap reaches a list that has gone.

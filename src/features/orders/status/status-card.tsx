@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { type Driver, isOnMap } from '@/core/following/driver';
 import { completionStates, progressOf, showsReceipt, showsStatus } from '@/core/following/progress';
+import { otherTryText } from '@/core/following/receipt';
 import type { Company } from '@/core/model/company';
 import { type ActiveOrder, orderStatus } from '@/core/model/order';
 import { isDelivery, isPickup } from '@/core/model/order-type';
@@ -59,6 +60,7 @@ export function StatusCard({ order, site, company, driver, ...footer }: Props) {
       )}
       {orderType.message && state !== 'rejected' && state !== 'completed' ? <Notice text={orderType.message} /> : null}
       {live && <LiveDriverMap {...live} />}
+      {order.otherTry && isUnderWay && <Notice text={otherTryText(order.otherTry)} />}
       {!live && !isDone && <OrderItems order={order} company={company} />}
       {!live && !isDone && order.order_tracking_url ? (
         <Button title="Get Help" onPress={() => navigation.open('uberSupport', { uberID: order.uber_id })} />
