@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 import { fonts } from './fonts';
 import { Icon } from './icon';
-import { colours } from './look';
+import { colours, radius } from './look';
 import { Picture, type PictureSource } from './picture';
 import { isNotchedPhone, statusBarHeight } from './screen-edges';
 import { Text } from './text';
@@ -167,7 +167,7 @@ const styles = StyleSheet.create({
     right: 10,
     width: 15,
     height: 15,
-    borderRadius: 8,
+    borderRadius: radius.small,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: '#000000',

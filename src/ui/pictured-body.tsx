@@ -4,7 +4,7 @@ import { plainText } from '@/core/model/character-references';
 import ThemeMethods, { themed } from '@/core/theme';
 import { DishPhoto } from './dish-photo';
 import { fonts } from './fonts';
-import { colours, column, textSize, type } from './look';
+import { colours, column, radius, space, textSize, type } from './look';
 import { usePictureHeight } from './low-window';
 import { Photo } from './photo';
 import { isNotchedPhone } from './screen-edges';
@@ -103,9 +103,14 @@ const styles = StyleSheet.create({
   },
   picture: { width: '100%', height: '100%' },
   scroller: { flexShrink: 1 },
-  heading: { paddingHorizontal: 20, paddingTop: 24, paddingBottom: 12, backgroundColor: colours.paper },
+  heading: {
+    paddingHorizontal: 20,
+    paddingTop: space.wide,
+    paddingBottom: space.medium,
+    backgroundColor: colours.paper,
+  },
   caption: {
-    marginBottom: 6,
+    marginBottom: space.small,
     fontFamily: fonts.semiBold,
     fontSize: textSize.caption,
     letterSpacing: 1,
@@ -113,6 +118,13 @@ const styles = StyleSheet.create({
     color: colours.inkSoft,
   },
   name: type.title,
-  circle: { alignSelf: 'center', width: 170, height: 170, marginTop: 16, borderRadius: 85, overflow: 'hidden' },
-  description: { ...type.body, marginTop: 8, color: colours.inkSoft },
+  circle: {
+    alignSelf: 'center',
+    width: 170,
+    height: 170,
+    marginTop: space.large,
+    borderRadius: radius.round,
+    overflow: 'hidden',
+  },
+  description: { ...type.body, marginTop: space.small, color: colours.inkSoft },
 });

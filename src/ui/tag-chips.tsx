@@ -41,7 +41,7 @@ const styles = StyleSheet.create({
   corner: { ...hiddenRow, position: 'absolute', top: space.small, left: space.small },
   chip: {
     paddingHorizontal: space.small,
-    paddingVertical: 3,
+    paddingVertical: space.tiny,
     borderRadius: radius.medium,
     backgroundColor: colours.paper,
   },

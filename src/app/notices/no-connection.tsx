@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { BackHandler, StyleSheet, View } from 'react-native';
 import { useCovering } from '@/ui/covering';
 import { fonts } from '@/ui/fonts';
-import { colours, textSize, type } from '@/ui/look';
+import { colours, radius, space, textSize, type } from '@/ui/look';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 
@@ -30,22 +30,27 @@ export function NoConnection({ onRetry }: { onRetry: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  backdrop: { ...StyleSheet.absoluteFill, justifyContent: 'center', padding: 24, backgroundColor: colours.veil },
+  backdrop: {
+    ...StyleSheet.absoluteFill,
+    justifyContent: 'center',
+    padding: space.wide,
+    backgroundColor: colours.veil,
+  },
   card: {
     width: '100%',
     maxWidth: 480,
     alignSelf: 'center',
-    gap: 12,
-    padding: 24,
-    borderRadius: 24,
+    gap: space.medium,
+    padding: space.wide,
+    borderRadius: radius.sheet,
     backgroundColor: colours.ground,
   },
   title: { fontFamily: fonts.bold, fontSize: textSize.title, textAlign: 'center', color: colours.ink },
   text: { ...type.body, textAlign: 'center' },
   button: {
     height: 50,
-    marginTop: 12,
-    borderRadius: 25,
+    marginTop: space.medium,
+    borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: '#000000',

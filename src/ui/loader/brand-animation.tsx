@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { configured } from '@/core/theme';
-import { colours } from '@/ui/look';
+import { colours, radius, space } from '@/ui/look';
 import { Motion } from '@/ui/motion';
 
 /** The brand's own sign of waiting, which a theme switches on: three drops of sauce that swell one after the other. */
@@ -25,6 +25,6 @@ export function BrandAnimation({ playing, style }: { playing?: boolean; style?: 
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
-  drop: { width: 14, height: 14, borderRadius: 7 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.small },
+  drop: { width: 14, height: 14, borderRadius: radius.round },
 });

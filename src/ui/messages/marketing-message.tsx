@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { themed } from '@/core/theme';
-import { type } from '@/ui/look';
+import { space, type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Sheet } from '@/ui/sheet';
@@ -28,7 +28,7 @@ export const MarketingMessage = ({ message, sheet, onClosed, close, children }: 
 const styles = StyleSheet.create({
   close: { top: 60 },
   container: { flex: 1, marginTop: isNotchedPhone ? 104 : 80 },
-  title: { ...type.display, marginTop: 8, textAlign: 'left' },
-  picture: { width: '100%', height: 200, marginTop: 24 },
-  body: { ...type.body, marginTop: 24, marginHorizontal: 25, marginBottom: 16 },
+  title: { ...type.display, marginTop: space.small, textAlign: 'left' },
+  picture: { width: '100%', height: 200, marginTop: space.wide },
+  body: { ...type.body, marginTop: space.wide, marginHorizontal: 25, marginBottom: space.large },
 });

@@ -4,7 +4,7 @@ import type { PushMessageData } from '@/core/model/message';
 import { followMessage } from '@/core/session/push-message';
 import { themed } from '@/core/theme';
 import { fonts } from '@/ui/fonts';
-import { colours, textSize } from '@/ui/look';
+import { colours, space, textSize } from '@/ui/look';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -53,7 +53,13 @@ export class Notification extends React.Component<Props, State> {
 }
 
 const styles = StyleSheet.create({
-  actions: { paddingTop: 12 },
-  decline: { minHeight: 44, marginTop: -8, marginHorizontal: 20, marginBottom: 12, justifyContent: 'center' },
+  actions: { paddingTop: space.medium },
+  decline: {
+    minHeight: 44,
+    marginTop: -space.small,
+    marginHorizontal: 20,
+    marginBottom: space.medium,
+    justifyContent: 'center',
+  },
   declineText: { fontFamily: fonts.bold, fontSize: textSize.detail, textAlign: 'center', color: colours.ink },
 });

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Dimensions, Image, StyleSheet } from 'react-native';
-import { type } from '@/ui/look';
+import { space, type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { Sheet } from '@/ui/sheet';
 import { Text } from '@/ui/text';
@@ -56,6 +56,6 @@ export function StandardMessage({ message, sheet, onClosed, children }: MessageS
 }
 
 const styles = StyleSheet.create({
-  title: { marginTop: 32, lineHeight: 30 },
-  body: { ...type.body, marginTop: 12, marginHorizontal: 25, marginBottom: 16, textAlign: 'center' },
+  title: { marginTop: space.huge, lineHeight: 30 },
+  body: { ...type.body, marginTop: space.medium, marginHorizontal: 25, marginBottom: space.large, textAlign: 'center' },
 });

@@ -12,7 +12,7 @@ import {
 import { useClosing } from '@/ui/closing';
 import { useCovering } from '@/ui/covering';
 import { fonts } from '@/ui/fonts';
-import { colours } from '@/ui/look';
+import { colours, radius, space } from '@/ui/look';
 import { Motion } from '@/ui/motion';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -115,14 +115,14 @@ const styles = StyleSheet.create({
     flexShrink: 1,
     paddingHorizontal: 25,
     paddingVertical: 36,
-    borderRadius: 24,
+    borderRadius: radius.sheet,
     backgroundColor: colours.ground,
   },
   scroll: { flexGrow: 0 },
   content: { alignItems: 'center' },
   texts: { maxWidth: readable - 50 },
   title: {
-    marginBottom: 16,
+    marginBottom: space.large,
     fontFamily: fonts.bold,
     fontSize: 24,
     lineHeight: 24,
@@ -132,7 +132,7 @@ const styles = StyleSheet.create({
   message: { fontFamily: fonts.regular, fontSize: 16, lineHeight: 20, textAlign: 'center', color: '#000000' },
   button: {
     height: 56,
-    marginTop: 32,
+    marginTop: space.huge,
     borderRadius: 28,
     alignItems: 'center',
     justifyContent: 'center',

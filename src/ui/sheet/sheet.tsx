@@ -4,6 +4,7 @@ import { themed } from '@/core/theme';
 import { Button, type ButtonProps } from '@/ui/button';
 import { fonts } from '@/ui/fonts';
 import { loadedLater } from '@/ui/loaded-later';
+import { space } from '@/ui/look';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Text, type TextProps } from '@/ui/text';
 import type { SheetProps } from './contract';
@@ -68,9 +69,9 @@ const styles = StyleSheet.create({
     color: '#000000',
   },
   message: {
-    marginTop: 16,
+    marginTop: space.large,
     marginHorizontal: 25,
-    marginBottom: 32,
+    marginBottom: space.huge,
     textAlign: 'center',
     fontFamily: fonts.regular,
     fontSize: 16,
@@ -81,7 +82,7 @@ const styles = StyleSheet.create({
     width: '100%',
     maxWidth: columnWidth,
     alignSelf: 'center',
-    marginTop: 12,
+    marginTop: space.medium,
     marginBottom: isNotchedPhone ? 40 : 20,
     paddingHorizontal: 10,
   },

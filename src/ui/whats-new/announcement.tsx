@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { configured, themed } from '@/core/theme';
 import { fonts } from '@/ui/fonts';
-import { colours, textSize, type } from '@/ui/look';
+import { colours, radius, space, textSize, type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
@@ -64,27 +64,27 @@ const scrollThemes = [
 
 const styles = StyleSheet.create({
   panel: { backgroundColor: colours.ground },
-  actions: { paddingTop: 12 },
+  actions: { paddingTop: space.medium },
   title: {
-    marginTop: 32,
-    paddingHorizontal: 24,
+    marginTop: space.huge,
+    paddingHorizontal: space.wide,
     fontFamily: fonts.bold,
     fontSize: textSize.title,
     textAlign: 'center',
     color: colours.ink,
   },
-  description: { ...type.body, marginVertical: 12, paddingHorizontal: 24, textAlign: 'center' },
+  description: { ...type.body, marginVertical: space.medium, paddingHorizontal: space.wide, textAlign: 'center' },
   features: {
-    gap: 20,
-    marginTop: 12,
-    marginHorizontal: 24,
-    paddingVertical: 24,
+    gap: space.large,
+    marginTop: space.medium,
+    marginHorizontal: space.wide,
+    paddingVertical: space.wide,
     borderTopWidth: 1,
     borderColor: colours.line,
   },
-  feature: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-  picture: { width: 48, height: 48, borderRadius: 24, backgroundColor: colours.tint },
-  texts: { flex: 1, gap: 2 },
+  feature: { flexDirection: 'row', alignItems: 'center', gap: space.large },
+  picture: { width: 48, height: 48, borderRadius: radius.round, backgroundColor: colours.tint },
+  texts: { flex: 1, gap: space.hair },
   featureTitle: { fontFamily: fonts.bold, fontSize: textSize.body, color: colours.ink },
   featureBody: type.detail,
 });

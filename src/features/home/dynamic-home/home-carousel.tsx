@@ -10,7 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { fonts } from '@/ui/fonts';
-import { colours, textSize, type } from '@/ui/look';
+import { colours, radius, space, textSize, type } from '@/ui/look';
 import { OutlineText } from '@/ui/outline-text';
 import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
@@ -152,24 +152,31 @@ const styles = StyleSheet.create({
   unsized: { minHeight: 240 },
   slide: { height: '100%', overflow: 'hidden' },
   whole: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
-  content: { flex: 1, padding: 10 },
+  content: { flex: 1, padding: space.medium },
   title: { alignItems: 'center' },
   titleText: { ...type.display, textAlign: 'center', color: colours.paper },
   arrows: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   arrow: { minWidth: 32, minHeight: 32, alignItems: 'center', justifyContent: 'center' },
   arrowText: { ...type.display, color: colours.paper },
-  foot: { flexDirection: 'row', alignItems: 'flex-end', gap: 12 },
+  foot: { flexDirection: 'row', alignItems: 'flex-end', gap: space.medium },
   body: { flex: 1 },
   bodyText: { ...type.body, color: colours.paper },
   button: {
     justifyContent: 'center',
     minHeight: 44,
-    paddingHorizontal: 20,
-    borderRadius: 22,
+    paddingHorizontal: space.large,
+    borderRadius: radius.round,
     backgroundColor: colours.paper,
   },
   buttonText: { fontFamily: fonts.bold, fontSize: textSize.body, color: colours.ink },
-  dots: { flexDirection: 'row', justifyContent: 'center', paddingVertical: 16 },
-  dot: { width: 12, height: 12, marginHorizontal: 5, borderRadius: 6, borderWidth: 1, borderColor: colours.paper },
+  dots: { flexDirection: 'row', justifyContent: 'center', paddingVertical: space.large },
+  dot: {
+    width: 12,
+    height: 12,
+    marginHorizontal: space.tiny,
+    borderRadius: radius.round,
+    borderWidth: 1,
+    borderColor: colours.paper,
+  },
   currentDot: { backgroundColor: colours.paper },
 });

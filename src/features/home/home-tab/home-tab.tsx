@@ -7,7 +7,7 @@ import type { Dispatch } from '@/core/state/store';
 import { themed } from '@/core/theme';
 import { followedOrder } from '@/features/home/tabs/followed-order';
 import { dynamicText } from '@/features/home/welcome/greeting';
-import { colours, type } from '@/ui/look';
+import { colours, space, type } from '@/ui/look';
 import { statusBarHeight } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
 import { OrderCard } from './order-card';
@@ -55,14 +55,14 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     width: '100%',
     maxWidth: 1080,
-    paddingTop: 40 + statusBarHeight,
-    paddingHorizontal: 24,
-    paddingBottom: 40,
-    gap: 24,
+    paddingTop: space.huge + statusBarHeight,
+    paddingHorizontal: space.wide,
+    paddingBottom: space.huge,
+    gap: space.wide,
   },
   title: type.display,
-  body: { ...type.body, marginTop: 6, color: colours.inkSoft },
-  rows: { gap: 32 },
-  columns: { flexDirection: 'row', gap: 32 },
+  body: { ...type.body, marginTop: space.small, color: colours.inkSoft },
+  rows: { gap: space.huge },
+  columns: { flexDirection: 'row', gap: space.huge },
   column: { flex: 1 },
 });

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { themed, themeImage } from '@/core/theme';
 import { orderButtonText } from '@/features/home/order-button-text';
 import { fonts } from '@/ui/fonts';
-import { colours, textSize } from '@/ui/look';
+import { colours, radius, space, textSize } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -36,8 +36,8 @@ const styles = StyleSheet.create({
     minHeight: 380,
     justifyContent: 'flex-end',
     alignItems: 'center',
-    padding: 20,
-    borderRadius: 28,
+    padding: space.large,
+    borderRadius: radius.sheet,
     overflow: 'hidden',
     backgroundColor: colours.brand,
   },
@@ -48,8 +48,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     alignSelf: 'stretch',
     minHeight: 56,
-    paddingHorizontal: 24,
-    borderRadius: 28,
+    paddingHorizontal: space.wide,
+    borderRadius: radius.round,
     backgroundColor: colours.paper,
   },
   buttonText: { fontFamily: fonts.bold, fontSize: textSize.heading, color: colours.ink },

@@ -11,7 +11,7 @@ import { region } from '@/core/theme/region';
 import { isSiteOpenNow } from '@/features/menu/status-header/open-now';
 import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';
-import { colours, textSize, type } from '@/ui/look';
+import { colours, radius, space, textSize, type } from '@/ui/look';
 import { Photo } from '@/ui/photo';
 import { useServerTime } from '@/ui/server-time';
 import { Text } from '@/ui/text';
@@ -100,21 +100,21 @@ function StoreCard({ site, isChosen, onPress }: StoreCardProps) {
 }
 
 const styles = StyleSheet.create({
-  stores: { gap: 12 },
+  stores: { gap: space.medium },
   heading: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between' },
   headingText: type.heading,
   link: { fontFamily: fonts.semiBold, fontSize: textSize.body, color: colours.ink },
   store: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 16,
-    padding: 12,
-    paddingRight: 20,
-    borderRadius: 20,
+    gap: space.large,
+    padding: space.medium,
+    paddingRight: space.large,
+    borderRadius: radius.large,
     backgroundColor: colours.paper,
   },
-  picture: { width: 96, height: 80, borderRadius: 12, backgroundColor: colours.tint },
-  texts: { flex: 1, gap: 2 },
+  picture: { width: 96, height: 80, borderRadius: radius.medium, backgroundColor: colours.tint },
+  texts: { flex: 1, gap: space.hair },
   name: type.strong,
   address: type.detail,
   open: { ...type.label, color: colours.success },

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { configured, isTruthy, themed } from '@/core/theme';
 import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';
-import { colours } from '@/ui/look';
+import { colours, space } from '@/ui/look';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -55,7 +55,14 @@ const styles = StyleSheet.create({
     borderTopColor: colours.line,
     backgroundColor: colours.paper,
   },
-  tab: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingTop: 5, paddingBottom: 8, minHeight: 56 },
+  tab: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingTop: 5,
+    paddingBottom: space.small,
+    minHeight: 56,
+  },
   indicator: { position: 'absolute', top: 0, left: 0, right: 0, height: 2, backgroundColor: 'transparent' },
   icon: { top: 5, fontSize: 20 },
   label: {

@@ -5,7 +5,7 @@ import { RewardBalance } from '@/features/loyalty/reward-balance';
 import { rewardsPlace } from '@/features/menu/tutorial/highlights';
 import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';
-import { colours, textSize, type } from '@/ui/look';
+import { colours, radius, space, textSize, type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
@@ -120,8 +120,8 @@ const wide: ViewStyle = {
   alignItems: 'center',
   justifyContent: 'center',
   minHeight: 60,
-  paddingHorizontal: 24,
-  borderRadius: 30,
+  paddingHorizontal: space.wide,
+  borderRadius: radius.round,
 };
 
 const wideText: TextStyle = { ...type.heading, textAlign: 'center' };
@@ -146,19 +146,25 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     width: '100%',
     maxWidth: 560,
-    paddingTop: 24,
-    paddingHorizontal: 24,
+    paddingTop: space.wide,
+    paddingHorizontal: space.wide,
     paddingBottom: isNotchedPhone ? 44 : 24,
   },
   title: { ...type.display, textAlign: 'center', color: colours.paper },
-  body: { ...type.body, marginTop: 8, textAlign: 'center', color: colours.paper },
-  offers: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 12, marginTop: 20 },
+  body: { ...type.body, marginTop: space.small, textAlign: 'center', color: colours.paper },
+  offers: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    gap: space.medium,
+    marginTop: space.large,
+  },
   offer: {
     alignItems: 'center',
     justifyContent: 'center',
     minHeight: 44,
-    paddingHorizontal: 24,
-    borderRadius: 22,
+    paddingHorizontal: space.wide,
+    borderRadius: radius.round,
     borderWidth: 1.5,
     borderColor: colours.paper,
   },
@@ -178,13 +184,13 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: -12,
     right: 24,
-    paddingHorizontal: 10,
-    paddingVertical: 4,
-    borderRadius: 12,
+    paddingHorizontal: space.medium,
+    paddingVertical: space.tiny,
+    borderRadius: radius.medium,
     backgroundColor: colours.ink,
   },
   labelText: { ...type.caption, fontFamily: fonts.semiBold, color: colours.paper },
-  pay: { ...wide, marginTop: 12, borderWidth: 1.5, borderColor: colours.paper },
+  pay: { ...wide, marginTop: space.medium, borderWidth: 1.5, borderColor: colours.paper },
   payText: { ...wideText, color: colours.paper },
   arrow: { display: 'none', position: 'absolute', right: 24, width: 20, height: 20 },
 });

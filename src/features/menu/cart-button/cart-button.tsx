@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import ThemeMethods, { themed, themeImage } from '@/core/theme';
 import { byDevice } from '@/features/menu/menu-screen/heights';
 import { Icon, type IconWeight } from '@/ui/icon';
-import { colours } from '@/ui/look';
+import { colours, radius } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -49,7 +49,7 @@ const styles = StyleSheet.create({
     right: 25,
     width: 40,
     height: 40,
-    borderRadius: 20,
+    borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: colours.paper,

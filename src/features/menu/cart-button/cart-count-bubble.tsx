@@ -2,7 +2,7 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { AppState } from '@/core/state/app-state';
 import { themed } from '@/core/theme';
-import { colours, textSize } from '@/ui/look';
+import { colours, radius, textSize } from '@/ui/look';
 import { Text } from '@/ui/text';
 
 /** The items in the cart; what deals added doesn't count. */
@@ -33,7 +33,7 @@ const circle: ViewStyle = {
   right: -7,
   minWidth: 25,
   height: 25,
-  borderRadius: 12.5,
+  borderRadius: radius.round,
   alignItems: 'center',
   justifyContent: 'center',
   backgroundColor: '#000000',

@@ -3,7 +3,7 @@ import type { Id } from '@/core/model/id';
 import ThemeMethods from '@/core/theme';
 import { untilThemeChanges } from '@/core/theme/remembered';
 import { fonts } from '@/ui/fonts';
-import { colours, textSize, type } from '@/ui/look';
+import { colours, radius, space, textSize, type } from '@/ui/look';
 import { slices } from './slices';
 
 const more: TextStyle = { fontFamily: fonts.semiBold, fontSize: textSize.detail, color: colours.ink };
@@ -18,7 +18,7 @@ function dress(category: Id) {
 
   const styles = StyleSheet.create({
     pictureArea: dressed<ViewStyle>(
-      { height: 100, marginHorizontal: 15, marginBottom: 16, borderRadius: 16, overflow: 'hidden' },
+      { height: 100, marginHorizontal: 15, marginBottom: space.large, borderRadius: radius.large, overflow: 'hidden' },
       'image,container',
     ),
     picture: dressed<ImageStyle>({ width: '100%', height: '100%' }, 'image,image'),
@@ -26,13 +26,19 @@ function dress(category: Id) {
     loader: dressed<ViewStyle>({}, 'image,loader,icon'),
 
     header: dressed<ViewStyle>(
-      { flexDirection: 'row', alignItems: 'center', gap: 12, marginHorizontal: 15, marginBottom: 14 },
+      {
+        flexDirection: 'row',
+        alignItems: 'center',
+        gap: space.medium,
+        marginHorizontal: 15,
+        marginBottom: space.large,
+      },
       'header,container',
     ),
     title: dressed<TextStyle>(type.title, 'header,title_text'),
-    description: dressed<TextStyle>({ ...type.detail, marginTop: 4 }, 'header,description_text'),
+    description: dressed<TextStyle>({ ...type.detail, marginTop: space.tiny }, 'header,description_text'),
     viewAll: dressed<ViewStyle>(
-      { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
+      { flexDirection: 'row', alignItems: 'center', gap: space.small, minHeight: 44 },
       'header,view_all,container',
     ),
     viewAllText: dressed<TextStyle>(more, 'header,view_all,text'),
@@ -43,12 +49,12 @@ function dress(category: Id) {
         flexDirection: 'row',
         alignItems: 'center',
         alignSelf: 'flex-start',
-        gap: 8,
+        gap: space.small,
         marginHorizontal: 15,
-        marginBottom: 14,
-        paddingHorizontal: 12,
-        paddingVertical: 8,
-        borderRadius: 10,
+        marginBottom: space.large,
+        paddingHorizontal: space.medium,
+        paddingVertical: space.small,
+        borderRadius: radius.medium,
         backgroundColor: colours.tint,
       },
       'header,restriction,container',
@@ -60,7 +66,14 @@ function dress(category: Id) {
     ),
 
     footer: dressed<ViewStyle>(
-      { display: 'none', flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, minHeight: 44 },
+      {
+        display: 'none',
+        flexDirection: 'row',
+        alignItems: 'center',
+        justifyContent: 'center',
+        gap: space.small,
+        minHeight: 44,
+      },
       'product_list,view_all,container',
     ),
     footerText: dressed<TextStyle>(more, 'product_list,view_all,text'),
@@ -68,7 +81,7 @@ function dress(category: Id) {
   });
   return {
     ...styles,
-    block: slices(dressed<ViewStyle>({ paddingTop: 28 }, 'container')),
+    block: slices(dressed<ViewStyle>({ paddingTop: space.wide }, 'container')),
     list: slices(dressed<ViewStyle>({}, 'product_list,container')),
   };
 }

@@ -3,6 +3,7 @@ import { Animated, Dimensions, Easing, Platform, StyleSheet, View } from 'react-
 import type { Product } from '@/core/model/menu';
 import { roomAbove } from '@/features/menu/menu-screen/heights';
 import type { PagePosition } from '@/features/menu/product-card/list-item';
+import { radius } from '@/ui/look';
 import { wantsLessMotion } from '@/ui/motion/calm';
 import { Picture } from '@/ui/picture';
 
@@ -68,6 +69,6 @@ export function FlyToCart({ ref, progress }: FlyToCartProps) {
 
 const styles = StyleSheet.create({
   layer: StyleSheet.absoluteFill,
-  picture: { position: 'absolute', borderRadius: 20, overflow: 'hidden' },
+  picture: { position: 'absolute', borderRadius: radius.large, overflow: 'hidden' },
   fill: { width: '100%', height: '100%' },
 });

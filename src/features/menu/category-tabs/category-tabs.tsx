@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import type { MenuRow } from '@/core/model/menu';
 import type { AppState } from '@/core/state/app-state';
 import { showsOrderAgain, withOrderAgain } from '@/features/menu/category-list/order-again';
+import { space } from '@/ui/look';
 import { memo, useNewTheme } from '@/ui/redraw';
 import { TabBar } from './tab-bar';
 import { visibleTabs } from './visible-tabs';
@@ -44,4 +45,4 @@ export const CategoryTabs = memo(function CategoryTabs({ categories, onTabSelect
   );
 });
 
-const styles = StyleSheet.create({ bar: { flexGrow: 0, paddingVertical: 12 } });
+const styles = StyleSheet.create({ bar: { flexGrow: 0, paddingVertical: space.medium } });

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { Category } from '@/core/model/menu';
 import { isExactlyTrue, themed } from '@/core/theme';
+import { space } from '@/ui/look';
 import { TabBar } from './tab-bar';
 import { visibleTabs } from './visible-tabs';
 
@@ -35,4 +36,4 @@ export function MainCategoryTabs({ categories, selected, onTabSelect, disabled }
   );
 }
 
-const styles = StyleSheet.create({ frame: { paddingTop: 12 } });
+const styles = StyleSheet.create({ frame: { paddingTop: space.medium } });

@@ -2,7 +2,7 @@ import { StyleSheet, type ViewStyle } from 'react-native';
 import type { SignedInCustomer } from '@/core/model/customer';
 import { configured, themed, themeImage } from '@/core/theme';
 import { Icon, type IconWeight } from '@/ui/icon';
-import { colours } from '@/ui/look';
+import { colours, radius } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { Touchable } from '@/ui/touchable';
 import { byDevice } from './heights';
@@ -48,7 +48,7 @@ const circle: ViewStyle = {
   left: 25,
   width: 40,
   height: 40,
-  borderRadius: 20,
+  borderRadius: radius.round,
   alignItems: 'center',
   justifyContent: 'center',
   backgroundColor: colours.paper,
@@ -58,6 +58,6 @@ const circle: ViewStyle = {
 const styles = StyleSheet.create({
   account: { ...circle, top: byDevice(45, 25, 5) },
   back: { ...circle, top: byDevice(50, 25, 5), display: 'none' },
-  photo: { width: 30, height: 30, borderRadius: 15 },
+  photo: { width: 30, height: 30, borderRadius: radius.round },
   hidden: { display: 'none', width: 20, height: 20 },
 });

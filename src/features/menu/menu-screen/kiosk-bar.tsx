@@ -7,7 +7,7 @@ import { formatPrice } from '@/core/theme/price-text';
 import { Button } from '@/ui/button';
 import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';
-import { colours } from '@/ui/look';
+import { colours, space } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { Text } from '@/ui/text';
@@ -68,13 +68,13 @@ const styles = StyleSheet.create({
     minHeight: 75,
     flexDirection: 'row',
     alignItems: 'center',
-    paddingVertical: 12,
+    paddingVertical: space.medium,
     backgroundColor: colours.paper,
     boxShadow: '0 -2px 12px rgba(0,0,0,0.08)',
   },
   half: { flex: 1, justifyContent: 'center', minHeight: 50 },
-  cart: { paddingLeft: 24 },
-  empty: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  cart: { paddingLeft: space.wide },
+  empty: { flexDirection: 'row', alignItems: 'center', gap: space.medium },
   picture: { width: 42, height: 42 },
   text: { fontSize: 20, lineHeight: 26 },
   total: { fontFamily: fonts.bold, fontSize: 20, lineHeight: 26 },

@@ -1,6 +1,6 @@
 import { StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { configured } from '@/core/theme';
-import { isShown } from '@/ui/look';
+import { isShown, space } from '@/ui/look';
 import { Text } from '@/ui/text';
 import type { CardLook } from './card-look';
 import type { ProductTile } from './product-tile';
@@ -57,11 +57,11 @@ const styles = StyleSheet.create({
     alignItems: 'flex-end',
     alignContent: 'flex-end',
     justifyContent: 'space-between',
-    columnGap: 8,
-    rowGap: 6,
+    columnGap: space.small,
+    rowGap: space.small,
     marginTop: 'auto',
-    paddingTop: 8,
+    paddingTop: space.small,
   },
   besideButton: { minHeight: 48, paddingRight: 108 },
-  lowest: { marginTop: 'auto', paddingTop: 8 },
+  lowest: { marginTop: 'auto', paddingTop: space.small },
 });

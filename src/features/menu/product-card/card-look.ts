@@ -3,7 +3,7 @@ import type { Id } from '@/core/model/id';
 import ThemeMethods from '@/core/theme';
 import { untilThemeChanges } from '@/core/theme/remembered';
 import { fonts } from '@/ui/fonts';
-import { colours, textSize, type } from '@/ui/look';
+import { colours, radius, space, textSize, type } from '@/ui/look';
 
 export type CardState = {
   /** The category in whose block the card stands; none in a list of products. */
@@ -19,9 +19,9 @@ export type CardState = {
 
 const faded = { opacity: 0.4 };
 const badge: ViewStyle = {
-  paddingHorizontal: 8,
-  paddingVertical: 2,
-  borderRadius: 6,
+  paddingHorizontal: space.small,
+  paddingVertical: space.hair,
+  borderRadius: radius.small,
   backgroundColor: colours.tint,
 };
 const badgeText: TextStyle = { fontFamily: fonts.semiBold, fontSize: textSize.caption, color: colours.inkSoft };
@@ -49,7 +49,7 @@ function dress({ category, isFirst, isLast, isSoldOut, isUnavailable, isBYOB }: 
       {
         flexGrow: 1,
         flexDirection: isBYOB ? 'row' : 'column',
-        borderRadius: 16,
+        borderRadius: radius.large,
         backgroundColor: colours.paper,
         boxShadow: '0 1px 4px rgba(0, 0, 0, 0.07)',
       },
@@ -58,7 +58,7 @@ function dress({ category, isFirst, isLast, isSoldOut, isUnavailable, isBYOB }: 
     ),
     separator: dressed<ViewStyle>({ display: 'none', height: 1, backgroundColor: colours.line }, 'seperator'),
     pictureArea: dressed<ViewStyle>(
-      { width: isBYOB ? 140 : '100%', padding: 10, paddingBottom: isBYOB ? 10 : 0 },
+      { width: isBYOB ? 140 : '100%', padding: space.medium, paddingBottom: isBYOB ? space.medium : 0 },
       'image,container',
       [isBYOB && 'image,container_byob'],
     ),
@@ -73,19 +73,20 @@ function dress({ category, isFirst, isLast, isSoldOut, isUnavailable, isBYOB }: 
       'image,icon,container',
     ),
     icon: dressed<TextStyle>({ fontSize: 40, color: colours.inkFaint }, 'image,icon,icon'),
-    details: dressed<ViewStyle>({ flexGrow: 1, flexShrink: 1, padding: 12, paddingTop: 10 }, 'details,container', [
-      isOut && 'details,container_out_of_stock',
-      isBYOB && 'details,container_byob',
-    ]),
+    details: dressed<ViewStyle>(
+      { flexGrow: 1, flexShrink: 1, padding: space.medium, paddingTop: space.medium },
+      'details,container',
+      [isOut && 'details,container_out_of_stock', isBYOB && 'details,container_byob'],
+    ),
     title: dressed<TextStyle>({ ...type.strong, color: isOut ? colours.inkSoft : colours.ink }, 'details,title_text'),
-    description: dressed<TextStyle>({ ...type.detail, marginTop: 3 }, 'details,description_text'),
+    description: dressed<TextStyle>({ ...type.detail, marginTop: space.tiny }, 'details,description_text'),
     price: dressed<TextStyle>({ ...type.strong, color: isOut ? colours.inkSoft : colours.ink }, 'details,cost_text'),
     stockBadge: dressedBadge<ViewStyle>(badge, 'stock_badge,container'),
     stockText: dressedBadge<TextStyle>(badgeText, 'stock_badge,text'),
     availabilityBadge: dressedBadge<ViewStyle>({ ...badge, display: 'none' }, 'availability,container'),
     availabilityText: dressedBadge<TextStyle>(badgeText, 'availability,text'),
     punchCards: dressed<ViewStyle>(
-      { position: 'absolute', top: 8, right: 8, flexDirection: 'row', gap: 4 },
+      { position: 'absolute', top: 8, right: 8, flexDirection: 'row', gap: space.tiny },
       'tags,container',
       [isSoldOut && 'tags,container_out_of_stock'],
     ),

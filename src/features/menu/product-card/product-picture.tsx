@@ -2,7 +2,7 @@ import type React from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import ThemeMethods, { configured } from '@/core/theme';
 import { Icon } from '@/ui/icon';
-import { colours, textSize } from '@/ui/look';
+import { colours, radius, space, textSize } from '@/ui/look';
 import { Photo } from '@/ui/photo';
 import { memo } from '@/ui/redraw';
 import { Spinner } from '@/ui/spinner';
@@ -58,14 +58,14 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 6,
-    paddingHorizontal: 8,
+    gap: space.small,
+    paddingHorizontal: space.small,
   },
   label: {
     overflow: 'hidden',
-    paddingHorizontal: 12,
-    paddingVertical: 5,
-    borderRadius: 13,
+    paddingHorizontal: space.medium,
+    paddingVertical: space.tiny,
+    borderRadius: radius.medium,
     backgroundColor: colours.veil,
     color: colours.paper,
     fontSize: textSize.detail,

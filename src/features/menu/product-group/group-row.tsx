@@ -10,7 +10,7 @@ import { themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
 import { fromPrice } from '@/features/menu/product-card/price-label';
 import { fonts } from '@/ui/fonts';
-import { colours, textSize, type } from '@/ui/look';
+import { colours, radius, space, textSize, type } from '@/ui/look';
 import { Photo } from '@/ui/photo';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -64,11 +64,11 @@ export function GroupRow({ product, comboPrice, isFirst, isLast, onPress }: Grou
 
 const styles = StyleSheet.create({
   separator: { display: 'none', height: 1, backgroundColor: colours.line },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 16, minHeight: 80, paddingVertical: 10 },
-  picture: { width: 80, height: 80, borderRadius: 14 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.large, minHeight: 80, paddingVertical: space.medium },
+  picture: { width: 80, height: 80, borderRadius: radius.medium },
   texts: { flex: 1 },
   name: type.strong,
-  description: { ...type.detail, marginTop: 2 },
-  price: { marginTop: 6, fontFamily: fonts.semiBold, fontSize: textSize.body, color: colours.ink },
-  soldOut: { marginTop: 4, fontFamily: fonts.semiBold, fontSize: textSize.detail, color: colours.inkSoft },
+  description: { ...type.detail, marginTop: space.hair },
+  price: { marginTop: space.small, fontFamily: fonts.semiBold, fontSize: textSize.body, color: colours.ink },
+  soldOut: { marginTop: space.tiny, fontFamily: fonts.semiBold, fontSize: textSize.detail, color: colours.inkSoft },
 });

@@ -13,7 +13,7 @@ import { ListItem } from '@/features/menu/product-card/list-item';
 import type { ProductTile } from '@/features/menu/product-card/product-tile';
 import { Icon } from '@/ui/icon';
 import { ListCell } from '@/ui/list-cell';
-import { colours, type } from '@/ui/look';
+import { colours, radius, space, type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { isNotchedPhone } from '@/ui/screen-edges';
@@ -135,9 +135,9 @@ const topInset = isNotchedPhone ? 120 : 100;
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colours.paper },
-  content: { paddingHorizontal: 8 },
-  title: { ...type.display, marginTop: topInset, marginBottom: 20, marginHorizontal: 8 },
-  tile: { flex: 1, padding: 8 },
+  content: { paddingHorizontal: space.small },
+  title: { ...type.display, marginTop: topInset, marginBottom: space.large, marginHorizontal: space.small },
+  tile: { flex: 1, padding: space.small },
   footer: { height: isNotchedPhone ? 60 : 40 },
   back: {
     position: 'absolute',
@@ -145,10 +145,10 @@ const styles = StyleSheet.create({
     left: 25,
     width: 32,
     height: 32,
-    borderRadius: 16,
+    borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: colours.ground,
   },
-  backPicture: { width: 32, height: 32, borderRadius: 16 },
+  backPicture: { width: 32, height: 32, borderRadius: radius.round },
 });

@@ -5,7 +5,7 @@ import type { AppState } from '@/core/state/app-state';
 import ThemeMethods, { configured, themed, themeImage } from '@/core/theme';
 import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';
-import { colours, textSize, type } from '@/ui/look';
+import { colours, radius, space, textSize, type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -130,13 +130,13 @@ const styles = StyleSheet.create({
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 6,
+    gap: space.small,
     // Clear of the round buttons.
     marginHorizontal: 68,
     minHeight: 36,
-    paddingHorizontal: 12,
-    paddingVertical: 4,
-    borderRadius: 18,
+    paddingHorizontal: space.medium,
+    paddingVertical: space.tiny,
+    borderRadius: radius.large,
     backgroundColor: colours.tint,
   },
   pillText: { ...type.caption, flexShrink: 1, textAlign: 'center', color: colours.ink },
@@ -147,16 +147,16 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
-    gap: 12,
+    gap: space.medium,
     minHeight: 44,
     // The round buttons lie over its ends.
     paddingHorizontal: 72,
   },
-  place: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  place: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: space.medium },
   markerFrame: {
     width: 28,
     height: 28,
-    borderRadius: 14,
+    borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: colours.tint,
@@ -169,6 +169,12 @@ const styles = StyleSheet.create({
   upperLine: type.caption,
   lowerLine: { flexDirection: 'row', alignItems: 'center' },
   lowerText: type.strong,
-  suffix: { marginLeft: 8, paddingHorizontal: 8, paddingVertical: 2, borderRadius: 10, backgroundColor: colours.tint },
+  suffix: {
+    marginLeft: space.small,
+    paddingHorizontal: space.small,
+    paddingVertical: space.hair,
+    borderRadius: radius.round,
+    backgroundColor: colours.tint,
+  },
   suffixText: { fontSize: textSize.caption, color: colours.ink },
 });

@@ -6,6 +6,7 @@ import { RewardBalance } from '@/features/loyalty/reward-balance';
 import { CartCountBubble } from '@/features/menu/cart-button/cart-count-bubble';
 import { byDevice } from '@/features/menu/menu-screen/heights';
 import { Icon } from '@/ui/icon';
+import { radius, space } from '@/ui/look';
 import { Motion } from '@/ui/motion';
 import { Picture } from '@/ui/picture';
 import { statusBarHeight } from '@/ui/screen-edges';
@@ -99,14 +100,14 @@ const pill: ViewStyle = {
   justifyContent: 'center',
   height: 36,
   marginTop: rewardsPlace.top,
-  paddingHorizontal: 8,
-  borderRadius: 18,
+  paddingHorizontal: space.small,
+  borderRadius: radius.round,
   overflow: 'hidden',
 };
 
 const styles = StyleSheet.create({
   pill,
-  cartPill: { ...pill, width: 70, height: 44, marginTop: cartTop, borderRadius: 22 },
+  cartPill: { ...pill, width: 70, height: 44, marginTop: cartTop, borderRadius: radius.round },
   cart: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
   cartIcon: { fontSize: 18, color: '#000000' },
   cartPicture: { display: 'none', width: 20, height: 20 },

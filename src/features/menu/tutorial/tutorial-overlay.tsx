@@ -7,7 +7,7 @@ import { themed } from '@/core/theme';
 import { useClosing } from '@/ui/closing';
 import { useCovering } from '@/ui/covering';
 import { fonts } from '@/ui/fonts';
-import { colours, textSize, type } from '@/ui/look';
+import { colours, radius, space, textSize, type } from '@/ui/look';
 import { Motion } from '@/ui/motion';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -87,13 +87,13 @@ const styles = StyleSheet.create({
   dim: { ...StyleSheet.absoluteFill, zIndex: 1500, elevation: 8, backgroundColor: 'rgba(0,0,0,0.5)' },
   bubble: {
     maxWidth: 240,
-    marginTop: 8,
-    padding: 20,
-    borderRadius: 16,
+    marginTop: space.small,
+    padding: space.large,
+    borderRadius: radius.large,
     backgroundColor: colours.paper,
   },
   right: { alignSelf: 'flex-end' },
-  wide: { alignSelf: 'flex-start', maxWidth: 300, marginLeft: 8 },
+  wide: { alignSelf: 'flex-start', maxWidth: 300, marginLeft: space.small },
   arrow: {
     position: 'absolute',
     top: -6,
@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
     backgroundColor: colours.paper,
   },
   title: type.heading,
-  body: { ...type.body, marginTop: 4 },
-  button: { alignSelf: 'flex-start', justifyContent: 'center', minHeight: 36, marginTop: 12 },
+  body: { ...type.body, marginTop: space.tiny },
+  button: { alignSelf: 'flex-start', justifyContent: 'center', minHeight: 36, marginTop: space.medium },
   buttonText: { fontFamily: fonts.bold, fontSize: textSize.detail, color: colours.ink },
 });
