@@ -56,11 +56,13 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('the card waits for the first reply, and no later one without a status wipes it', async () => {
+test('the card waits for the first reply, a long wait is explained, and no later one without a status wipes it', async () => {
   await open(undefined);
-  expect(shows('Subtotal')).toBe(false);
+  expect(['Subtotal', 'Your order has been placed'].map(shows)).toEqual([false, false]);
+  await nextReply(undefined);
+  expect(['Subtotal', 'Your order has been placed'].map(shows)).toEqual([false, true]);
   await nextReply({});
-  expect(shows('Confirming your order')).toBe(true);
+  expect(['Confirming your order', 'Your order has been placed'].map(shows)).toEqual([true, false]);
   await nextReply({ status: 'READY', pos_order_id: 6 });
   await nextReply({});
   expect(['Your order is ready for collection', 'Order 6', 'Order #6'].map(shows)).toEqual([true, true, true]);

@@ -20,7 +20,7 @@ import { themed } from '@/core/theme';
 import { CoinsEarned } from '@/features/loyalty/coins-earned';
 import { WebView } from '@/platform/web-view';
 import { OnBack } from '@/ui/back';
-import { Waiting } from '@/ui/form';
+import { Failed, Waiting } from '@/ui/form';
 import { column } from '@/ui/look';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { OrderReviewModal } from './review-sheet';
@@ -39,6 +39,8 @@ type State = {
   order: ActiveOrder;
   /** The card needn't wait for a status any longer. */
   isDue: boolean;
+  /** The first reply should have come by now. */
+  isOverdue: boolean;
   driver?: Driver;
   showOrderReviewModal: boolean;
   reviewSubmitted: boolean;
@@ -51,6 +53,7 @@ class OrderConfirmedScreen extends React.Component<Props, State> {
   state: State = {
     order: this.props.order,
     isDue: false,
+    isOverdue: false,
     driver: trackingPath(this.props.order) ? {} : undefined,
     showOrderReviewModal: false,
     reviewSubmitted: false,
@@ -64,8 +67,10 @@ class OrderConfirmedScreen extends React.Component<Props, State> {
     const path = trackingPath(order);
     if (path)
       void followDriver(path, this.life, (news) => this.setState(({ driver }) => ({ driver: { ...driver, ...news } })));
-    if (showsStatus(order)) this.life.add(followActiveOrders({ every: 15_000, after: 0, heard: this.heard }));
-    else this.life.after(500, () => this.setState({ isDue: true }));
+    if (showsStatus(order)) {
+      this.life.add(followActiveOrders({ every: 15_000, after: 0, heard: this.heard }));
+      this.life.after(5000, () => this.setState({ isOverdue: true }));
+    } else this.life.after(500, () => this.setState({ isDue: true }));
     if (!modalMode) return;
     reportToAdvertising(order);
     if (signedInId() !== null) void Promise.all([refreshCustomer(), refreshPromotions()]);
@@ -95,17 +100,9 @@ class OrderConfirmedScreen extends React.Component<Props, State> {
 
   private renderContent(order: ActiveOrder) {
     const { site, company } = this.props;
-    const { isDue, driver, reviewSubmitted } = this.state;
+    const { isDue, isOverdue, driver, reviewSubmitted } = this.state;
     if (!site) return null;
-    if (!isDue && !orderStatus(this.state.order)) {
-      return (
-        <Waiting
-          colorKey="order_status,loader_color"
-          style={themed('order_status,loader,container')}
-          iconStyle={themed('order_status,loader,icon')}
-        />
-      );
-    }
+    if (!isDue && !orderStatus(this.state.order)) return <NoStatusYet isOverdue={isOverdue} />;
     if (orderStatus(order) === 'DELIVERING' && order.order_tracking_url) {
       return (
         <View style={styles.partner}>
@@ -159,6 +156,21 @@ class OrderConfirmedScreen extends React.Component<Props, State> {
     );
   }
 }
+
+/** Whoever waits in vain must know that their order stands, or they will place it again. */
+const NoStatusYet = ({ isOverdue }: { isOverdue: boolean }) =>
+  isOverdue ? (
+    <Failed
+      title="Your order has been placed"
+      text="We can't get its status right now, and will keep trying. Please check your internet connection."
+    />
+  ) : (
+    <Waiting
+      colorKey="order_status,loader_color"
+      style={themed('order_status,loader,container')}
+      iconStyle={themed('order_status,loader,icon')}
+    />
+  );
 
 export const OrderConfirmed = connector(OrderConfirmedScreen);
 
