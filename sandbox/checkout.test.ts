@@ -2,7 +2,7 @@
 import { api } from '@/core/backend';
 import { plainLine } from '@/core/cart/promotional-product';
 import { lacksDriver } from '@/core/checkout/blocked';
-import { applyCredit, meetsObstacle } from '@/core/checkout/choices';
+import { applyCredit, changeOrderType, meetsObstacle } from '@/core/checkout/choices';
 import { placing } from '@/core/checkout/placing';
 import { inWords } from '@/core/checkout/sample-shop';
 import { setUpFailed } from '@/core/checkout/set-up';
@@ -11,7 +11,10 @@ import type { CartLine, CartProductEntry } from '@/core/model/cart';
 import type { Customer } from '@/core/model/customer';
 import { findById } from '@/core/model/id';
 import type { Product } from '@/core/model/menu';
+import { navigation } from '@/core/navigation';
+import { openDraft, saveOrderSetup } from '@/core/session/order-setup';
 import { storeSite } from '@/core/session/site';
+import type { Draft } from '@/core/setup/draft';
 import {
   filterOrderItems,
   saveMenu,
@@ -151,7 +154,13 @@ test('looking at another store costs nothing; moving there takes out what it lac
   expect(await uncovered()).toMatchObject({ linesRemoved: null, spend: { points: 2800 } });
   expect(cart()).toBe('Wings Ham and pineapple');
 
-  await visit.resting(async () => storeSite(fitzroy));
+  jest.spyOn(navigation, 'ask').mockImplementation(async () => {
+    const draft = openDraft() as Draft;
+    storeSite(fitzroy);
+    await saveOrderSetup(draft);
+    return undefined;
+  });
+  await changeOrderType(visit);
   expect(await uncovered()).toMatchObject({ linesRemoved: expect.anything(), site: { id: fitzroy.id } });
   expect(cart()).toBe('Wings');
 });
@@ -201,8 +210,9 @@ test('the order is for whoever is signed in', async () => {
   await open(ids.wings);
   signIn();
   expect(visit.order.get().contact.firstName).toBe('Mia');
+  visit.order.change('card', { saved: records.accounts[0].customer.cards?.[0] });
   store.dispatch(setUser(false));
-  expect(visit.order.get().contact.firstName).toBe('');
+  expect(visit.order.get()).toMatchObject({ contact: { firstName: '' }, card: { saved: null } });
 });
 
 test('credit that leaves too little for a card leaves the rest to cash', async () => {

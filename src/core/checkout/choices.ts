@@ -1,3 +1,4 @@
+import { isItemLine } from '@/core/model/cart';
 import type { SignInStep, SignUpPromptReason } from '@/core/model/customer';
 import { navigation } from '@/core/navigation';
 import { askOrderSetup } from '@/core/session/order-setup';
@@ -5,7 +6,7 @@ import { signInFirst } from '@/core/session/sign-in-first';
 import { store } from '@/core/state/store';
 import { wrongDayMessage } from './deals/rules';
 import { obstacle } from './obstacle';
-import { storeOrderOptions } from './order-steps';
+import { invalidLines, storeOrderOptions } from './order-steps';
 import { paymentTypeFor } from './payment-methods';
 import { standingOf } from './standing';
 import { withChosenTime } from './time/change-time';
@@ -14,7 +15,15 @@ import type { Visit } from './visit';
 
 // What the customer changes of the order at checkout. The visit brings the rest into line.
 
-export const changeOrderType = (visit: Visit) => visit.resting(() => askOrderSetup({ canReorder: false }));
+const itemCount = () => store.getState().orderItems.filter(isItemLine).length;
+
+/** The sheet takes out what the chosen site doesn't sell, and says nothing of it. */
+export const changeOrderType = (visit: Visit) =>
+  visit.resting(async () => {
+    const before = itemCount();
+    await askOrderSetup({ canReorder: false });
+    if (itemCount() < before) visit.order.set({ linesRemoved: invalidLines });
+  });
 
 export async function changeTime({ order }: Visit) {
   const standing = standingOf(order.get(), store.getState());

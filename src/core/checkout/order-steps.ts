@@ -24,7 +24,7 @@ export function settleOrder(order: LiveOrder) {
   if (cart !== state.orderItems) store.dispatch(filterOrderItems(cart));
 }
 
-const invalidLines: Message = {
+export const invalidLines: Message = {
   title: 'Invalid products found',
   body: 'Items in your cart have changed or are no longer available. These items have been removed. We apologise for any inconvience.',
 };

@@ -5,6 +5,7 @@ import { Live } from '@/core/lifetime/live';
 import type { SiteAlert } from '@/core/model/company';
 import { type ContactDetails, contactOf } from '@/core/model/contact';
 import { navigation } from '@/core/navigation';
+import { signedInId } from '@/core/session/customer';
 import { cover } from '@/core/session/loader';
 import { serverClock } from '@/core/session/server-clock';
 import type { AppState } from '@/core/state/app-state';
@@ -82,6 +83,7 @@ export class Visit {
         draw();
       },
     );
+    this.hasNewCustomer();
     this.hasNewContact();
     this.hasNewSites();
     this.price();
@@ -141,6 +143,7 @@ export class Visit {
   };
 
   private hasNewSites = changesOf(...stored('sites'));
+  private hasNewCustomer = changesOf(signedInId);
   private hasNewContact = changesOf(() => JSON.stringify(contactOf(store.getState().user)));
   private hasNewOffer = changesOf(() => this.setUpFor, orderTypeId, ...stored('menu', 'promotions', 'user'));
   private hasNewPlace = changesOf(() => this.setUpFor, orderTypeId);
@@ -170,6 +173,7 @@ export class Visit {
   private keepUp() {
     const { order } = this;
     if (this.hasNewSites()) order.set({ site: null });
+    if (this.hasNewCustomer()) order.set({ card: { saved: null } });
     if (this.hasNewContact()) order.set({ contact: customersContact(order.get().contact) });
     if (this.rests > 0 || order.get().stage === 'failed') return;
     if (this.setUpFor?.destination !== destination()) {
