@@ -7,7 +7,7 @@ import type { Customer } from '@/core/model/customer';
 import type { OrderHistoryEntry } from '@/core/model/order';
 import { navigation } from '@/core/navigation';
 import { orderFailed } from '@/core/payments/messages';
-import { notFetched } from '@/core/reorder/messages';
+import { noProducts, notFetched } from '@/core/reorder/messages';
 import { QuickReorder } from '@/core/reorder/quick-reorder';
 import { saveMenu, setCompany, setSelectedStore, setSites, setUser } from '@/core/state/actions';
 import { store } from '@/core/state/store';
@@ -140,6 +140,12 @@ test('without the server’s time it stops', async () => {
   jest.spyOn(api, 'fetchSystemTime').mockResolvedValue('REQUEST_FAILED');
   await quick.start(lattes);
   expect(quick.state.get()).toEqual({ at: 'stopped', message: notFetched });
+});
+
+test('an order that came without its items has nothing to repeat', async () => {
+  const { items, ...order } = lattes.order;
+  await quick.start({ ...lattes, order } as OrderHistoryEntry);
+  expect(quick.state.get()).toEqual({ at: 'stopped', message: noProducts });
 });
 
 test('a menu that was never opened is fetched first, and without one nothing is called unavailable', async () => {

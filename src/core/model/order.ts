@@ -223,6 +223,9 @@ export type OrderHistoryEntry = {
   };
 };
 
+/** The backend may leave the list out. */
+export const itemsOf = (entry: OrderHistoryEntry | undefined) => entry?.order?.items ?? [];
+
 /** The status of a followed order, which is stored as the word or as the whole reply. */
 export const orderStatus = ({ status }: Pick<ActiveOrder, 'status'>): OrderStatusValue | undefined =>
   typeof status === 'object' && status !== null ? status.status : status;

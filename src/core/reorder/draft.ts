@@ -9,7 +9,7 @@ import type { CartLine } from '@/core/model/cart';
 import { cardsOf } from '@/core/model/customer';
 import type { Category } from '@/core/model/menu';
 import { readAmount } from '@/core/model/money';
-import type { OrderHistoryEntry, OrderItemRecord } from '@/core/model/order';
+import { itemsOf, type OrderHistoryEntry, type OrderItemRecord } from '@/core/model/order';
 import type { OrderType } from '@/core/model/order-type';
 import type { SavedCard } from '@/core/model/payment';
 import type { Promotion } from '@/core/model/promotion';
@@ -80,7 +80,9 @@ export function draftOf(
   const { site, menu, user, now } = standing;
 
   const search = { menu, site, served: servedAt(now, standing), byOriginalId: true };
-  const items = entry.order.items.filter((item) => !leftOut.includes(item)).map((item) => find(item, search));
+  const items = itemsOf(entry)
+    .filter((item) => !leftOut.includes(item))
+    .map((item) => find(item, search));
   const lines = validLines(items, site);
   if (lines.length === 0) return noProducts;
   const card = cardsOf(user).findLast((each) => each.default);

@@ -2,7 +2,7 @@ import type { CartLine } from '@/core/model/cart';
 import { plainText } from '@/core/model/character-references';
 import { findById } from '@/core/model/id';
 import type { Category } from '@/core/model/menu';
-import type { OrderHistoryEntry, OrderItemRecord } from '@/core/model/order';
+import { itemsOf, type OrderHistoryEntry, type OrderItemRecord } from '@/core/model/order';
 import type { Site } from '@/core/model/site';
 import { find, lostSwaps } from './found';
 import { linesOf } from './lines';
@@ -18,7 +18,7 @@ export const lastOrder = (history: readonly OrderHistoryEntry[]) =>
 
 /** The items of a past order that its card names, and the first one's picture. */
 export function cardOf(entry: OrderHistoryEntry | undefined, menu: readonly Category[]) {
-  const items = (entry?.order.items ?? []).filter(({ category_id }) => findById(menu, category_id));
+  const items = itemsOf(entry).filter(({ category_id }) => findById(menu, category_id));
   const [first] = items;
   return {
     text: items.map(({ quantity, name }) => `${quantity} x ${plainText(name)}`).join(', '),
@@ -40,7 +40,7 @@ const findAsChosen = (item: OrderItemRecord, place: Place) =>
 
 /** A row for each item that the menu lists, in the order's own sequence. */
 export const rowsOf = (entry: OrderHistoryEntry | undefined, { menu, site }: Place): LastOrderRow[] =>
-  (entry?.order?.items ?? []).flatMap((item) => {
+  itemsOf(entry).flatMap((item) => {
     const product = listedProduct(item, menu);
     if (!product) return [];
     const options = filterHiddenModifierItems(item, product).map((option) => ({

@@ -6,7 +6,7 @@ import { Watched } from '@/core/lifetime/watched';
 import { inTime } from '@/core/lifetime/within';
 import { customerId } from '@/core/model/customer';
 import { sameId } from '@/core/model/id';
-import type { OrderHistoryEntry, OrderItemRecord } from '@/core/model/order';
+import { itemsOf, type OrderHistoryEntry, type OrderItemRecord } from '@/core/model/order';
 import { navigation } from '@/core/navigation';
 import { ensureMenu } from '@/core/session/catalogue';
 import { signedInId } from '@/core/session/customer';
@@ -77,7 +77,7 @@ export class QuickReorder {
   /** Answers the items that fall away, or nothing where the reorder doesn't go on. */
   private async passGate(entry: OrderHistoryEntry) {
     const { menu, selectedStore } = store.getState();
-    const items = entry.order.items.map((item) => ({ item, ...shortagesOf(item, menu, selectedStore) }));
+    const items = itemsOf(entry).map((item) => ({ item, ...shortagesOf(item, menu, selectedStore) }));
     const isShort = items.some(({ messages }) => messages.length > 0);
     if (isShort && !(await navigation.ask('lastOrderModal', { order: entry }, this.life))) return undefined;
     // After a form, money moves only for another tap.

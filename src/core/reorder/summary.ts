@@ -4,7 +4,7 @@ import { type CartLine, type DealEntry, dealOf } from '@/core/model/cart';
 import { plainText } from '@/core/model/character-references';
 import { findById } from '@/core/model/id';
 import { readAmount, roundToCents, sumOf } from '@/core/model/money';
-import type { OrderHistoryEntry, PromotionReference } from '@/core/model/order';
+import { itemsOf, type OrderHistoryEntry, type PromotionReference } from '@/core/model/order';
 import { type Found, type FoundDish, type FoundOption, find } from './found';
 import { entriesOf, validLines } from './lines';
 import { withPastDeals } from './past-deals';
@@ -97,10 +97,10 @@ function dealRow({ name, type, price }: DealEntry): SummaryRow {
   return { kind: 'item', label: name, amount };
 }
 
-export function summaryOf({ order }: OrderHistoryEntry, place: Place): Summary {
-  const items = order.items.map((record) => find(record, place));
+export function summaryOf(entry: OrderHistoryEntry, place: Place): Summary {
+  const items = itemsOf(entry).map((record) => find(record, place));
   const lines = validLines(items, place.site);
-  const deals = withPastDeals(lines, order.promotions, place).flatMap((line) => dealOf(line) ?? []);
+  const deals = withPastDeals(lines, entry.order.promotions, place).flatMap((line) => dealOf(line) ?? []);
   const isFree: IsFree = ({ promotion }) => promotion?.charge === false && findById(deals, promotion.id) !== undefined;
   const groups = [...items.map((found) => itemRows(found, isFree)), ...deals.map((deal) => [dealRow(deal)])];
   const warnings = [

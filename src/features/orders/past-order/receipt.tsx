@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { Category } from '@/core/model/menu';
 import { readAmount } from '@/core/model/money';
-import type { OrderHistoryEntry } from '@/core/model/order';
+import { itemsOf, type OrderHistoryEntry } from '@/core/model/order';
 import { deliveryAddress, placedAt, wasDelivered } from '@/core/reorder/order-texts';
 import { type ReceiptItem, receiptItem, receiptTotals } from '@/core/reorder/receipt';
 import { themed } from '@/core/theme';
@@ -28,7 +28,7 @@ export function Receipt({ entry, menu }: { entry: OrderHistoryEntry; menu: reado
         <Text role="heading" style={themed(look('order,title_text'), type.heading)}>
           Your order
         </Text>
-        {entry.order.items.map((item, at) => (
+        {itemsOf(entry).map((item, at) => (
           <Item key={at} {...receiptItem(item, menu)} />
         ))}
         <View style={themed(look('totals,container'), styles.totals)}>
