@@ -11,6 +11,7 @@ import { setQuickReordering } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { isTruthy, themed } from '@/core/theme';
+import { OnBack } from '@/ui/back';
 import { Busy, Waiting } from '@/ui/form';
 import { colours } from '@/ui/look';
 import { followScroll, type HeaderThemes, PageHeader } from '@/ui/page';
@@ -87,6 +88,8 @@ class OrderHistoryScreen extends React.Component<Props, State> {
           />
         )}
         {underWay && <Busy />}
+        {/* Whoever left now wouldn't hear that their order has failed. */}
+        {reorder.at === 'placing' && <OnBack leave={() => false} />}
         <ReorderSheets reorder={reorder} onConfirm={this.quick.confirm} onDismiss={this.quick.dismiss} />
       </View>
     );
