@@ -56,6 +56,9 @@ export class LastOrderModal extends React.Component<Props, State> {
       <Sheet ref={this.sheet} onClosed={close}>
         <Sheet.Title>{order ? 'Reorder' : 'Your Last Order'}</Sheet.Title>
         <Sheet.Body contentContainerStyle={styles.rows}>
+          {this.rows.length === 0 && (
+            <Sheet.Message>Nothing from this order can be added here. Please choose from the menu.</Sheet.Message>
+          )}
           {[...this.rows].sort(byProduct).map((row) => (
             <ItemRow
               key={this.rows.indexOf(row)}
