@@ -13,7 +13,12 @@ export function showSandboxSheet<Answer>(title: string, address: string) {
   dialog.ariaLabel = title;
   dialog.style.cssText = 'margin:auto auto 0;padding:0;border:0;border-radius:16px 16px 0 0;width:480px;max-width:100%';
   frame.style.cssText = 'display:block;border:0;width:100%;height:min(440px,85vh)';
-  dialog.append(frame);
+  // The page's own way out is gone when its request goes wrong.
+  const cross = Object.assign(document.createElement('button'), { textContent: '×', ariaLabel: `Close ${title}` });
+  cross.style.cssText =
+    'position:absolute;top:8px;right:8px;width:44px;height:44px;border:0;background:none;font-size:28px';
+  cross.onclick = () => dialog.close();
+  dialog.append(frame, cross);
 
   const answer = new Promise<Answer | null>((resolve) => {
     const hear = ({ source, data }: MessageEvent) => {
