@@ -8,6 +8,7 @@ import { settleOrder } from '@/core/checkout/order-steps';
 import { placeCart } from '@/core/checkout/place-cart';
 import { leavePlacing, place, placing } from '@/core/checkout/placing';
 import { orderRefused, type Purchase } from '@/core/checkout/purchase';
+import { timeNotices } from '@/core/checkout/time/notices';
 import { Live } from '@/core/lifetime/live';
 import { type CartLine, productOf } from '@/core/model/cart';
 import type { Customer } from '@/core/model/customer';
@@ -468,6 +469,19 @@ describe('the cart', () => {
     await tell('clock', { time: '2040-01-26T12:30:00+11:00' });
     expect(await placeCart(order, apple)).toEqual({ at: 'ready' });
     expect(await books()).toEqual({ orders: 0, charges: [] });
+  });
+
+  test('goes out after breakfast when it was paid for during it, and a refusal for that is explained', async () => {
+    await tell('clock', { time: '2040-03-06T10:40:00+11:00' });
+    await serverClock.ask();
+    openCheckout(ids.baconAndEggRoll);
+    await spoil('orders.json', 'lost');
+    await placeCart(order, apple);
+    await tell('clock', { time: '2040-03-06T11:05:00+11:00' });
+    jest.spyOn(api, 'placeOrder').mockResolvedValueOnce(Response.json({ errors: { code: 'INVALID_ORDER_ITEM' } }));
+    expect(await placeCart(order, cash)).toMatchObject({ message: timeNotices.categoryNotSold });
+    await placeCart(order, cash);
+    expect(await books()).toEqual({ orders: 1, charges: ['apple_pay 14'] });
   });
 
   test('goes out without a word when the server does not tell its time', async () => {

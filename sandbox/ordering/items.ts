@@ -17,7 +17,7 @@ import { Refusal } from '../refusal';
 import { allOptions, optionsPrice, sum } from './options';
 import { isServed } from './times';
 
-type Place = { menu: Category[]; site: Site; type: OrderType; time: Moment };
+type Place = { menu: Category[]; site: Site; type: OrderType; time: Moment; isPaid: boolean };
 type Dish = Pick<OrderItemRecord, 'product_id' | 'variation_id' | 'category_id' | 'name' | 'price'>;
 type Offered = Parameters<typeof isSoldOutAt>[0];
 
@@ -39,7 +39,7 @@ const checkOffer = (record: Offered, { site, type }: Place, name: string) => {
 
 /** Finds what was ordered, as the menu has it now. */
 function checkDish(dish: Dish, place: Place): Product {
-  const { menu, site, time } = place;
+  const { menu, site, time, isPaid } = place;
   const category = menu.find(({ products }) => findById(products, dish.product_id));
   const product = findById(category?.products, dish.product_id);
   const variation = product?.variations?.find(({ id }) => isVariation(id, dish.variation_id));
@@ -47,7 +47,8 @@ function checkDish(dish: Dish, place: Place): Product {
   checkOffer(product, place, dish.name);
   checkOffer(variation, place, dish.name);
   const own = findById(menu, product.category_id) ?? category;
-  if (!isServed(own, site, time)) throw invalid(`${own.name} isn't served at that time.`);
+  // Who has paid for breakfast gets it, though the order comes late.
+  if (!isPaid && !isServed(own, site, time)) throw invalid(`${own.name} isn't served at that time.`);
   checkPrice(dish.name, dish.price, siteEntry(variation, site.id)?.price);
   return product;
 }

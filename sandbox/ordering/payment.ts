@@ -11,6 +11,9 @@ type Payment = OrderPayload['payment'];
 
 const invalid = (detail: string) => new Refusal('INVALID_PAYMENT', detail);
 
+export const isPaidBefore = ({ type, payment_intent_id, card_cvn }: Payment) =>
+  Boolean(payment_intent_id) || type === 'apple_pay' || (type === 'eway' && !card_cvn);
+
 /** Money that eWAY, Apple Pay or a reader has taken pays for one order, of just that amount. */
 function takenBefore({ charges }: Records, { token, payment_intent_id, amount }: Payment) {
   const taken = charges.find((each) => each.token === payment_intent_id || sameId(each.id, token));
@@ -39,8 +42,7 @@ export function checkPayment(records: Records, { order, payment }: OrderPayload,
   if (findById(site.payment_methods, payment.method_id)?.type !== type)
     throw invalid(`${site.name} takes no such payment.`);
   if (type === 'cash') return undefined;
-  const isTaken = payment.payment_intent_id || type === 'apple_pay' || (type === 'eway' && !payment.card_cvn);
-  const paid = isTaken ? takenBefore(records, payment) : chargeable(records, payment, account);
+  const paid = isPaidBefore(payment) ? takenBefore(records, payment) : chargeable(records, payment, account);
   return (order_id: Id) => {
     const booked = typeof paid === 'string' ? charge(records, { token: paid, by: type, amount }) : paid;
     booked.order_id = order_id;

@@ -14,7 +14,7 @@ import { checkDeals, dealsForOnce } from './deals';
 import { checkDelivery } from './delivery';
 import { carrierOf } from './driver';
 import { checkItems } from './items';
-import { checkPayment } from './payment';
+import { checkPayment, isPaidBefore } from './payment';
 import { orderTime } from './times';
 import { checkTotal } from './total';
 
@@ -88,7 +88,7 @@ export function placeOrder(sandbox: Sandbox, payload: OrderPayload, account: Acc
   const kind = orderKind(type);
   if (!site || !type || kind !== order.type) throw new Refusal('INVALID_ORDER_TYPE', 'This site takes no such orders.');
   const time = orderTime(payload, site, kind, clock);
-  checkItems(order.items, { menu, site, type, time });
+  checkItems(order.items, { menu, site, type, time, isPaid: isPaidBefore(payload.payment) });
   if (kind === 'delivery') {
     const free = (order.promotions ?? []).some(({ id }) => findById(promotions, id)?.type === 'free_delivery');
     checkDelivery(payload, site, free);

@@ -50,6 +50,12 @@ function foreseenRefusal(order: LiveOrder) {
   return dropInvalidLines(order.get()) ?? validateDealRules(standing, bill);
 }
 
+function outOfHours(order: LiveOrder) {
+  const { orderItems, categoryRestrictions } = store.getState();
+  const closed = invalidCategory(orderItems, categoryRestrictions, order.get().time, standingNow(order));
+  return closed === undefined ? undefined : timeNotices.categoryNotSold;
+}
+
 function cartPurchase(order: LiveOrder): Purchase {
   return {
     get name() {
@@ -69,17 +75,13 @@ function cartPurchase(order: LiveOrder): Purchase {
       await Promise.all([inTime(serverClock.ask()), kiosk && inTime(refreshMenu())]);
       if (signal.aborted) return undefined;
       settleOrder(order);
-      const refusal = kiosk && foreseenRefusal(order);
-      if (refusal) return refusal;
-      const { orderItems, categoryRestrictions } = store.getState();
-      const closed = invalidCategory(orderItems, categoryRestrictions, order.get().time, standingNow(order));
-      return closed === undefined ? undefined : timeNotices.categoryNotSold;
+      return (kiosk && foreseenRefusal(order)) || outOfHours(order);
     },
 
     async refused(errors) {
       if (errors.code === 'INVALID_ORDER_ITEM') {
-        await inTime(refreshMenu());
-        return dropInvalidLines(order.get());
+        await Promise.all([inTime(serverClock.ask()), inTime(refreshMenu())]);
+        return dropInvalidLines(order.get()) ?? outOfHours(order);
       }
       if (errors.code !== 'INVALID_TIME') return orderRefused(errors);
       const { time, message } = settleTime(order.get().time, standingNow(order), 'refused');
