@@ -18,7 +18,7 @@ test('a past delivery is picked up with one tap, and paid once though its reply 
   await expect(page.getByText('Single Touch Reordering').first()).toBeVisible();
   await sandbox('misbehave', { path: 'orders', how: 'broken', times: 1 });
   // Back, pressed while the order is on its way, doesn't take the screen that tells how it ended.
-  await page.route('**/orders.json', (route) => page.goBack().then(() => route.continue()), { times: 1 });
+  await page.route('**/company/*/orders.json', (route) => page.goBack().then(() => route.continue()), { times: 1 });
   await reorder();
   await expect(page.getByText('Unable to process order')).toBeVisible();
   await page.getByRole('button', { name: 'Close' }).click();
