@@ -123,3 +123,12 @@ test('a code added in the account leads on to the menu, from the welcome and fro
   await menu.getByRole('button', { name: 'Your account' }).click();
   await addCode('CREDIT');
 });
+
+test('a message in the history leads to its dish', async ({ page }) => {
+  await start(page, 'guest');
+  await button(page, 'Your account').click();
+  await button(page, 'Notification history').click();
+  await page.getByText('Meet the hot honey salami').click();
+  await button(page, 'Show me').click();
+  await expect(page.getByRole('dialog', { name: /hot honey/i }).getByText('Add to order')).toBeVisible();
+});

@@ -18,7 +18,7 @@ const messages = (picture: PictureAddress): Message[] => [
     hoursAgo: 3,
     data: {
       message_image: picture('hot-honey'),
-      route: 'productTypes',
+      route: 'productItems',
       props: { payload_department_key: ids.categories.pizza, payload_product_key: ids.hotHoney },
       message_confirm: 'Show me',
       message_decline: 'Not today',
@@ -41,7 +41,12 @@ const messages = (picture: PictureAddress): Message[] => [
     message: 'A coffee costs 600 of them. Come and get it.',
     hoursAgo: 9 * 24,
     personal: true,
-    data: { message_image: picture('coin'), route: 'rewardsHub', message_confirm: 'See my rewards' },
+    data: {
+      message_image: picture('coin'),
+      route: 'dealModal',
+      props: { payload_promotion_key: 'coins-coffee' },
+      message_confirm: 'See the reward',
+    },
   },
 ];
 
