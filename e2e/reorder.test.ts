@@ -49,3 +49,17 @@ test('a part of the last order is added from the menu', async ({ page }) => {
   await page.getByRole('button', { name: 'Add to Order' }).dblclick();
   await expect(page.getByRole('button', { name: 'View cart, 2 items' })).toBeVisible();
 });
+
+test('Enter opens a past order, and a double tap on its Back leads back to its row', async ({ page }) => {
+  await start(page, 'Mia');
+  await press(page, 'Your account');
+  await press(page, 'My orders');
+  const row = page.getByRole('link', { name: /Delivery to/ });
+  await row.press('Enter');
+  await expect(page.getByText('+ Fresh chilli ($1.00)')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).dblclick();
+  await expect(row).toBeVisible();
+  await row.press('Enter');
+  await page.goBack();
+  await expect(row).toBeFocused();
+});

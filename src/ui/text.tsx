@@ -1,6 +1,7 @@
 import { createContext, useContext } from 'react';
 import { Text as PlainText, StyleSheet, type TextProps } from 'react-native';
 import { fonts } from './fonts';
+import { enterKey } from './keys';
 
 export type { TextProps };
 
@@ -12,7 +13,12 @@ export function Text({ style, children, ...rest }: TextProps) {
   const nested = useContext(Within);
   const mayNest = typeof children === 'object';
   return (
-    <PlainText allowFontScaling={false} {...rest} style={nested ? style : [styles.text, style]}>
+    <PlainText
+      allowFontScaling={false}
+      {...rest}
+      {...(rest.role === 'link' && enterKey)}
+      style={nested ? style : [styles.text, style]}
+    >
       {mayNest ? <Within value={true}>{children}</Within> : children}
     </PlainText>
   );

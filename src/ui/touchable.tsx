@@ -11,6 +11,7 @@ import {
   type ViewProps,
   type ViewStyle,
 } from 'react-native';
+import { enterKey, spaceBar } from './keys';
 
 export type TouchableProps = {
   ref?: React.Ref<View>;
@@ -47,7 +48,8 @@ export function Touchable({
   return (
     <Pressable
       {...rest}
-      {...(state?.checked !== undefined && !rest.disabled && onPress && spaceBar(onPress))}
+      {...(state?.checked !== undefined && !rest.disabled && spaceBar)}
+      {...(role === 'link' && enterKey)}
       // Without the event: what is pressed may take arguments of its own.
       onPress={onPress && (() => onPress())}
       role={role}
@@ -64,16 +66,6 @@ export function Touchable({
     </Pressable>
   );
 }
-
-/** In a browser the space bar presses buttons alone; it should tick a box too. */
-const spaceBar = (press: () => void) =>
-  Platform.OS === 'web' && {
-    onKeyDown: (event: React.KeyboardEvent) => {
-      if (event.key !== ' ' || event.target !== event.currentTarget || event.currentTarget.tagName === 'BUTTON') return;
-      event.preventDefault();
-      if (!event.repeat) press();
-    },
-  };
 
 /** Remembers what it made. */
 function remembered<Key, Value>(make: (key: Key) => Value) {

@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useSyncExternalStore } from 'react';
+import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { inStacks, openScenes, type Route } from '@/core/navigation/routes';
 import { WhileArriving } from '@/ui/arriving';
@@ -13,9 +13,16 @@ export function BrowserRouter({ scenes }: RouterProps) {
   return inStacks(routes).map((stacked, position, { length }) => (
     <View key={stacked.scene.key} style={[styles.stacked, position < length - 1 && styles.covered]}>
       <StackedScenes {...stacked} scenes={scenes} isInFront={position === length - 1} />
-      {position > 0 && <WhileArriving />}
+      <Arrival isFirst={position === 0} isInFront={position === length - 1} />
     </View>
   ));
+}
+
+/** A scene arrives when it comes back too: a double tap on a Back would close two. No tap leads to the app's start. */
+function Arrival({ isFirst, isInFront }: { isFirst: boolean; isInFront: boolean }) {
+  const [isStart, setIsStart] = useState(isFirst);
+  if (isStart && !isInFront) setIsStart(false);
+  return isInFront && !isStart && <WhileArriving />;
 }
 
 const focusIn = new WeakMap<Route, Element | null>();
