@@ -1,4 +1,4 @@
-import { expect, knowsTheApp, sandbox, test } from './sandbox';
+import { expect, knowsTheApp, sandbox, signIn, start, test } from './sandbox';
 
 test('a new customer is shown around, opens the menu and finds a drink', async ({ page }) => {
   const understood = page.getByText('GOT IT!');
@@ -95,6 +95,24 @@ test('the keyboard goes from the cart through the tabs to every category in turn
   const backwards: string[] = [];
   while (backwards.length < forwards.length - 1) backwards.unshift(await press('Shift+Tab'));
   expect(backwards).toEqual(forwards.slice(0, -1));
+});
+
+test('the keyboard reaches the rewards beside the welcome only by their button, and comes back to it', async ({
+  page,
+}) => {
+  await start(page, 'guest');
+  const back = page.getByRole('button', { name: 'Back', includeHidden: true }).first();
+  await back.waitFor({ state: 'attached' });
+  await page.getByRole('button', { name: 'Pay with the App' }).press('Tab');
+  await expect(back).not.toBeFocused();
+  await expect(page.getByRole('button', { name: 'Order now' })).toBeInViewport();
+
+  await signIn(page, 'Mia');
+  const rewards = page.getByRole('button', { name: /^Rewards, 2840/ });
+  await rewards.press('Enter');
+  await expect(back).toBeInViewport();
+  await page.keyboard.press('Escape');
+  await expect(rewards).toBeFocused();
 });
 
 test('a phone on its side has dishes in sight, and a zoomed home can be scrolled to its last button', async ({

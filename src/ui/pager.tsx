@@ -1,5 +1,13 @@
 import { Children, type ReactNode, useLayoutEffect, useRef } from 'react';
-import { type Animated, type NativeScrollEvent, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import {
+  type Animated,
+  type NativeScrollEvent,
+  Platform,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import { InView, useInView } from './in-view';
 import { unpainted } from './look';
 import { wantsLessMotion } from './motion/calm';
@@ -74,6 +82,8 @@ export function Pager({ page, onSettle, position, draggable = true, fills = fals
         <View
           key={at}
           aria-hidden={at !== page}
+          // A browser's Tab would scroll there, also where no drag may.
+          {...(Platform.OS === 'web' && { inert: at !== page })}
           style={[{ width }, fills && styles.high, isCovered && at !== page && unpainted]}
         >
           <InView when={at === page}>{child}</InView>

@@ -1,4 +1,4 @@
-import React from 'react';
+import React, { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isChosenReward, type ListedReward, rewardsAtSite } from '@/core/cart/rewards';
 import { Lifetime } from '@/core/lifetime/lifetime';
@@ -16,7 +16,7 @@ import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { isTruthy, themed, themeImage } from '@/core/theme';
 import { confirmReward, openReward, showMenu } from '@/features/loyalty/reward/open-reward';
-import { OnBack } from '@/ui/back';
+import { useCovering } from '@/ui/covering';
 import { colours } from '@/ui/look';
 import { BackButton } from '@/ui/page/back-button';
 import { Picture } from '@/ui/picture';
@@ -84,16 +84,11 @@ class Hub extends React.Component<Props> {
 
   private open = ({ reward, lock }: ListedReward) => void openReward(reward, lock, this.props.startOrder);
 
-  private leave = () => {
-    this.props.closeScreen?.();
-    return true;
-  };
-
   render() {
     const { isGuest, focused = true, closeScreen } = this.props;
     const background = themeImage('rewards_background');
     return (
-      <View style={themed('rewards_hub,container', styles.screen)}>
+      <Ground leave={focused ? closeScreen : undefined}>
         {closeScreen && (
           <View style={themed('rewards_hub,back_button,container', styles.back)}>
             <BackButton
@@ -103,7 +98,6 @@ class Hub extends React.Component<Props> {
             />
           </View>
         )}
-        {closeScreen && focused && <OnBack leave={this.leave} />}
         {isGuest && isTruthy('menu,show_tab_menu') ? (
           <SignUpView />
         ) : (
@@ -112,9 +106,20 @@ class Hub extends React.Component<Props> {
             <HubPage onOpen={this.open} onChangeSite={changeSite} onRefresh={refresh} />
           </>
         )}
-      </View>
+      </Ground>
     );
   }
+}
+
+/** With `leave` the hub has taken another page's place, which gets the keyboard back afterwards. */
+function Ground({ leave, children }: { leave?: () => void; children: React.ReactNode }) {
+  const box = useRef<View>(null);
+  useCovering(box, () => leave?.(), leave !== undefined);
+  return (
+    <View ref={box} tabIndex={-1} style={themed('rewards_hub,container', styles.screen)}>
+      {children}
+    </View>
+  );
 }
 
 export const RewardsHub = connector(Hub);

@@ -54,12 +54,12 @@ afterEach(() => jest.useRealTimers());
 
 test('lists what the site offers, with its own price', () => {
   show({ promotion_price: 5 });
-  expect(cards()).toEqual(['Pizza, $12.00', 'Drinks, $12.00', 'Back']);
+  expect(cards()).toEqual(['Back', 'Pizza, $12.00', 'Drinks, $12.00']);
 });
 
 test('shows no price for what is free', () => {
   show({ promotion_price: '0.00' });
-  expect(cards()).toEqual(['Pizza', 'Drinks', 'Back']);
+  expect(cards()).toEqual(['Back', 'Pizza', 'Drinks']);
 });
 
 test("hands a promotion's terms on, and leaves once the product is in the cart", () => {

@@ -62,6 +62,18 @@ class ProductItemsScreen extends React.Component<Props> {
     const backButton = themeImage('back_button');
     return (
       <View style={themed('menu,product_list,container', styles.screen)}>
+        <Touchable
+          label="Back"
+          onPress={() => this.props.close()}
+          hitSlop={20}
+          style={themed('product_modal,close_button,container', styles.back)}
+        >
+          {backButton ? (
+            <Picture source={backButton} style={themed('product_modal,close_button,image,image', styles.backPicture)} />
+          ) : (
+            <Icon name="arrow-left" size={18} />
+          )}
+        </Touchable>
         <FlashList
           data={this.tiles}
           numColumns={2}
@@ -87,18 +99,6 @@ class ProductItemsScreen extends React.Component<Props> {
           }
           ListFooterComponent={<View style={styles.footer} />}
         />
-        <Touchable
-          label="Back"
-          onPress={() => this.props.close()}
-          hitSlop={20}
-          style={themed('product_modal,close_button,container', styles.back)}
-        >
-          {backButton ? (
-            <Picture source={backButton} style={themed('product_modal,close_button,image,image', styles.backPicture)} />
-          ) : (
-            <Icon name="arrow-left" size={18} />
-          )}
-        </Touchable>
       </View>
     );
   }
@@ -141,6 +141,7 @@ const styles = StyleSheet.create({
   footer: { height: isNotchedPhone ? 60 : 40 },
   back: {
     position: 'absolute',
+    zIndex: 1,
     top: isNotchedPhone ? 60 : 35,
     left: 25,
     width: 32,
