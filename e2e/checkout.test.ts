@@ -136,3 +136,20 @@ test('without the promotions checkout says so and lets go; the next try shows th
   await press(page, 'View menu');
   await expect(page.getByRole('tab', { name: 'Burgers' })).toBeVisible();
 });
+
+test("at 200 % zoom a row's price and its buttons are in reach, and the total leaves the button its title", async ({
+  page,
+}) => {
+  await start(page, 'guest');
+  await checkOutBurger(page);
+  await page.setViewportSize({ width: 195, height: 422 });
+  const checkout = button(page, /^Checkout/);
+  const [title, total] = await Promise.all(
+    ['Checkout', '$18.72'].map((text) => checkout.getByText(text).boundingBox()),
+  );
+  expect(title && title.x + title.width).toBeLessThan(total?.x ?? 0);
+  for (const part of [page.getByRole('listitem').getByText('$18.50'), button(page, 'Remove The Tobbin')]) {
+    await part.evaluate((element) => element.scrollIntoView({ block: 'center' }));
+    await expect(part).toBeInViewport({ ratio: 0.99 });
+  }
+});

@@ -39,6 +39,16 @@ export const touchSize = 44;
 /** On wide windows texts, forms and buttons keep to a column. */
 export const column = { width: '100%', maxWidth: 560, alignSelf: 'center' } as const satisfies ViewStyle;
 
+/** A row of a picture, `rowTexts` and an end. In a zoomed window they go below each other, and leave the texts room. */
+export const wrappingRow = {
+  flexDirection: 'row',
+  flexWrap: 'wrap',
+  alignItems: 'center',
+  alignContent: 'center',
+} as const satisfies ViewStyle;
+
+export const rowTexts = { flex: 1, minWidth: 88 } as const satisfies ViewStyle;
+
 /** For a text whose line takes its height from the font, so that a theme may enlarge it. */
 export const textSize = { caption: 12, detail: 14, body: 16, heading: 18, title: 24, display: 32 } as const;
 

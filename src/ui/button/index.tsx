@@ -76,8 +76,12 @@ class CalmButton extends React.Component<Props> {
             />
           </View>
         ) : (
-          <View style={badge && { paddingHorizontal: badge.width }}>
-            <Text numberOfLines={2} style={[themed(paths.title, look.title), !disabled && textStyle]}>
+          <View style={badge && [styles.beside, { paddingRight: badge.width }]}>
+            {badge && <View style={[styles.counterweight, { width: badge.width }]} />}
+            <Text
+              numberOfLines={2}
+              style={[badge && styles.shrinks, themed(paths.title, look.title), !disabled && textStyle]}
+            >
               {title}
             </Text>
           </View>
@@ -111,5 +115,9 @@ class CalmButton extends React.Component<Props> {
 
 const styles = StyleSheet.create({
   loader: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  beside: { flexDirection: 'row', maxWidth: '100%' },
+  // It keeps the title in the middle, and is the first to give way in a narrow button.
+  counterweight: { flexShrink: 10_000, minWidth: 10 },
+  shrinks: { flexShrink: 1 },
   coin: { width: 23, height: 23 },
 });

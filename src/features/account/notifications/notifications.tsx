@@ -9,7 +9,7 @@ import { store } from '@/core/state/store';
 import { configured, isTruthy, themed, themeImage } from '@/core/theme';
 import { Empty, List, useFetched } from '@/ui/form';
 import { Icon } from '@/ui/icon';
-import { colours, column, radius, space, type } from '@/ui/look';
+import { colours, column, radius, rowTexts, space, type, wrappingRow } from '@/ui/look';
 import { Notification } from '@/ui/messages/notification';
 import { useScroll } from '@/ui/page';
 import { Picture } from '@/ui/picture';
@@ -117,7 +117,13 @@ function NoMessages() {
 const styles = StyleSheet.create({
   list: { ...column, paddingTop: space.small, paddingBottom: homeBarHeight },
   band: { height: space.small },
-  row: { flexDirection: 'row', gap: space.large, padding: space.large, backgroundColor: colours.paper },
+  row: {
+    ...wrappingRow,
+    alignItems: 'flex-start',
+    gap: space.large,
+    padding: space.large,
+    backgroundColor: colours.paper,
+  },
   box: {
     width: 80,
     height: 80,
@@ -128,7 +134,7 @@ const styles = StyleSheet.create({
     backgroundColor: colours.tint,
   },
   picture: { width: '100%', height: '100%' },
-  texts: { flex: 1, gap: space.tiny },
+  texts: { ...rowTexts, gap: space.tiny },
   firstLine: { flexDirection: 'row', alignItems: 'baseline', gap: space.small },
   title: { ...type.strong, flex: 1 },
 });

@@ -7,7 +7,7 @@ import { themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
 import { iconWeight } from '@/features/account/icon-weight';
 import { Icon } from '@/ui/icon';
-import { colours, column, isShown, radius, space, type } from '@/ui/look';
+import { colours, column, isShown, radius, rowTexts, space, type, wrappingRow } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
@@ -116,8 +116,7 @@ const styles = StyleSheet.create({
     backgroundColor: colours.paper,
   },
   card: {
-    flexDirection: 'row',
-    alignItems: 'center',
+    ...wrappingRow,
     gap: space.large,
     padding: space.medium,
     borderRadius: radius.large,
@@ -133,7 +132,7 @@ const styles = StyleSheet.create({
     backgroundColor: colours.tint,
   },
   badgePicture: { width: 44, height: 44 },
-  cardTexts: { flex: 1 },
+  cardTexts: rowTexts,
   benefits: { ...type.detail, color: colours.ink, textDecorationLine: 'underline' },
   balance: { flexDirection: 'row', alignItems: 'center' },
   between: { width: 1, height: 20, backgroundColor: colours.paper, opacity: 0.5 },

@@ -5,7 +5,7 @@ import { Button } from '@/ui/button';
 import { Busy } from '@/ui/form';
 import { Icon } from '@/ui/icon';
 import { loadedLater } from '@/ui/loaded-later';
-import { colours, radius, space, type } from '@/ui/look';
+import { colours, radius, rowTexts, space, type, wrappingRow } from '@/ui/look';
 import { Photo } from '@/ui/photo';
 import { Picture } from '@/ui/picture';
 import { memo } from '@/ui/redraw';
@@ -207,7 +207,7 @@ const styles = StyleSheet.create({
   outer: { flexDirection: 'row', paddingVertical: space.medium, borderTopWidth: 1, borderTopColor: colours.line },
   first: { borderTopWidth: 0 },
   count: { minWidth: space.wide, paddingRight: space.tiny },
-  content: { flexDirection: 'row', gap: space.medium },
+  content: { ...wrappingRow, alignItems: 'flex-start', gap: space.medium },
   thumbnail: {
     width: thumbnail,
     height: thumbnail,
@@ -224,7 +224,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.round,
     backgroundColor: colours.paper,
   },
-  texts: { flex: 1 },
+  texts: rowTexts,
   titleLine: { flexDirection: 'row', alignItems: 'flex-start', gap: space.small },
   title: { ...type.strong, flex: 1 },
   price: { flexDirection: 'row', alignItems: 'center', gap: space.small },
@@ -239,7 +239,7 @@ const styles = StyleSheet.create({
   hours: { flexDirection: 'row', alignItems: 'center', gap: space.tiny, marginTop: space.hair },
   clock: { fontSize: 12, color: colours.inkSoft },
   hoursText: { ...type.caption, flex: 1 },
-  actions: { flexDirection: 'row', gap: space.wide, marginTop: space.tiny },
+  actions: { ...wrappingRow, gap: space.wide, marginTop: space.tiny },
   besideThumbnail: { marginLeft: thumbnail + space.medium },
   action: { flexDirection: 'row', alignItems: 'center', gap: space.tiny },
   trash: { display: 'none', alignSelf: 'flex-start', marginLeft: space.medium, marginTop: space.hair },

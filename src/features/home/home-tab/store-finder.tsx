@@ -11,7 +11,7 @@ import { region } from '@/core/theme/region';
 import { isSiteOpenNow } from '@/features/menu/status-header/open-now';
 import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';
-import { colours, radius, space, textSize, type } from '@/ui/look';
+import { colours, radius, rowTexts, space, textSize, type, wrappingRow } from '@/ui/look';
 import { Photo } from '@/ui/photo';
 import { useServerTime } from '@/ui/server-time';
 import { Text } from '@/ui/text';
@@ -105,8 +105,7 @@ const styles = StyleSheet.create({
   headingText: type.heading,
   link: { fontFamily: fonts.semiBold, fontSize: textSize.body, color: colours.ink },
   store: {
-    flexDirection: 'row',
-    alignItems: 'center',
+    ...wrappingRow,
     gap: space.large,
     padding: space.medium,
     paddingRight: space.large,
@@ -114,7 +113,7 @@ const styles = StyleSheet.create({
     backgroundColor: colours.paper,
   },
   picture: { width: 96, height: 80, borderRadius: radius.medium, backgroundColor: colours.tint },
-  texts: { flex: 1, gap: space.hair },
+  texts: { ...rowTexts, gap: space.hair },
   name: type.strong,
   address: type.detail,
   open: { ...type.label, color: colours.success },

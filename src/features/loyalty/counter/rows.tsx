@@ -6,7 +6,7 @@ import { siteById } from '@/core/model/site';
 import type { AppState } from '@/core/state/app-state';
 import { themed, themeImage } from '@/core/theme';
 import { Icon } from '@/ui/icon';
-import { colours, radius, space, type } from '@/ui/look';
+import { colours, radius, rowTexts, space, type, wrappingRow } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -70,8 +70,7 @@ export const rowRoom = 72;
 const styles = StyleSheet.create({
   row: {
     minHeight: rowRoom - space.small,
-    flexDirection: 'row',
-    alignItems: 'center',
+    ...wrappingRow,
     gap: space.medium,
     marginHorizontal: space.large,
     marginBottom: space.small,
@@ -83,6 +82,6 @@ const styles = StyleSheet.create({
   },
   sign: { width: 44, alignItems: 'center' },
   picture: { width: 32, height: 28 },
-  texts: { flex: 1 },
+  texts: rowTexts,
   change: { ...type.label, color: colours.brand },
 });

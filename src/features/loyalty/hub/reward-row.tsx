@@ -7,7 +7,7 @@ import { themed, themeImage } from '@/core/theme';
 import { FreeLabel, moneyText } from '@/features/loyalty/reward/price';
 import { CoinIcon } from '@/ui/coin';
 import { Icon } from '@/ui/icon';
-import { colours, radius, space, type } from '@/ui/look';
+import { colours, radius, rowTexts, space, type, wrappingRow } from '@/ui/look';
 import { Photo } from '@/ui/photo';
 import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
@@ -73,8 +73,7 @@ function Padlock() {
 
 const styles = StyleSheet.create({
   row: {
-    flexDirection: 'row',
-    alignItems: 'center',
+    ...wrappingRow,
     gap: space.medium,
     paddingVertical: space.medium,
     borderBottomWidth: 1,
@@ -89,7 +88,7 @@ const styles = StyleSheet.create({
     backgroundColor: colours.shade,
   },
   padlock: { width: 24, height: 24 },
-  texts: { flex: 1, gap: space.hair },
+  texts: { ...rowTexts, gap: space.hair },
   faded: { opacity: 0.5 },
   prices: { alignItems: 'flex-end', gap: space.tiny },
   badge: { flexDirection: 'row', alignItems: 'center', gap: space.tiny },

@@ -7,6 +7,7 @@ import { type Promotion, pointsPriceAt, termsAt } from '@/core/model/promotion';
 import { themed } from '@/core/theme';
 import { CoinIcon } from '@/ui/coin';
 import { colours, radius, space, type } from '@/ui/look';
+import { useLowWindow } from '@/ui/low-window';
 import { Photo } from '@/ui/photo';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Sheet } from '@/ui/sheet';
@@ -18,6 +19,8 @@ export function RewardDetails({ reward, siteId }: { reward: Promotion; siteId: I
   const [offset] = useState(() => new Animated.Value(0));
   const pulled = (furthest: number, atRest: number) =>
     offset.interpolate({ inputRange: [-800, 0], outputRange: [furthest, atRest], extrapolate: 'clamp' });
+  // What it is and what it costs come first where there is little room.
+  const isLow = useLowWindow();
   const banner = reward.use_banner_image === true && reward.app_banner_image;
   const coins = pointsPriceAt(reward, siteId);
   const money = moneyText(reward, siteId);
@@ -28,14 +31,14 @@ export function RewardDetails({ reward, siteId }: { reward: Promotion; siteId: I
       onScroll={({ nativeEvent }) => offset.setValue(nativeEvent.contentOffset.y)}
       contentContainerStyle={styles.content}
     >
-      {banner ? (
+      {isLow ? null : banner ? (
         <Animated.View style={{ transform: [{ translateY: pulled(-400, 0) }, { scale: pulled(3.5, 1) }] }}>
           <Photo uri={banner} icon="gift" contentFit="fill" style={styles.banner} />
         </Animated.View>
       ) : (
         <Photo uri={reward.image} icon="gift" style={themed('rewards_modal,reward_image', styles.picture)} />
       )}
-      <Sheet.Title style={styles.name}>{plainText(reward.name)}</Sheet.Title>
+      <Sheet.Title style={[styles.name, isLow && styles.besideClose]}>{plainText(reward.name)}</Sheet.Title>
       <Text style={styles.description}>{plainText(reward.description)}</Text>
       {coins && (
         <View role="img" aria-label={`${coins} coins`} style={styles.row}>
@@ -72,6 +75,7 @@ const styles = StyleSheet.create({
     backgroundColor: colours.tint,
   },
   name: { ...type.title, marginTop: space.wide },
+  besideClose: { marginHorizontal: 60 },
   description: { ...muted, marginTop: space.small, marginBottom: space.small },
   row: {
     minHeight: 60,

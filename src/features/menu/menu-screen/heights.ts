@@ -1,4 +1,4 @@
-import { Platform } from 'react-native';
+import { Dimensions, Platform } from 'react-native';
 import { configured, isTruthy } from '@/core/theme';
 import { isNotchedPhone, statusBarHeight } from '@/ui/screen-edges';
 
@@ -14,9 +14,12 @@ export const byDevice = (notched: number, plain: number, other: number) => {
  */
 export const roomAbove = (isSheet: boolean) => byDevice(0, 0, isSheet ? 10 : Math.max(statusBarHeight, 8));
 
+/** In a zoomed window the order's line has no room between the round buttons, and stands so much lower. */
+export const statusDrop = () => (Dimensions.get('window').width < 300 ? 52 : 0);
+
 /** The fixed part of the header, above the tabs. */
 export const headerHeight = () =>
-  isTruthy('order_type_toggle_text_suffix') ? byDevice(106, 86, 65) : byDevice(98, 72, 52);
+  statusDrop() + (isTruthy('order_type_toggle_text_suffix') ? byDevice(106, 86, 65) : byDevice(98, 72, 52));
 
 /** The strip of tabs below it. */
 export const categoryHeaderHeight = () =>

@@ -7,7 +7,7 @@ import { Blur } from '@/ui/blur';
 import { colours } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { useServerTime } from '@/ui/server-time';
-import { byDevice } from './heights';
+import { byDevice, statusDrop } from './heights';
 
 type MenuHeaderProps = {
   site: Site | undefined;
@@ -28,6 +28,7 @@ export function MenuHeader({
   openOrderSetup,
 }: MenuHeaderProps) {
   const serverTime = useServerTime();
+  const drop = statusDrop();
   const logo = themeImage('logo');
   return (
     <View pointerEvents="box-none" style={themed('menu,header,container', styles.header)}>
@@ -44,7 +45,10 @@ export function MenuHeader({
           style={themed('menu,header,overlay,blur', styles.blur)}
         />
       </Animated.View>
-      <View pointerEvents="box-none" style={[styles.column, { minHeight: headerHeight }]}>
+      <View
+        pointerEvents="box-none"
+        style={[styles.column, { minHeight: headerHeight - drop, marginTop: drop, marginHorizontal: -drop }]}
+      >
         {logo && (
           <Animated.View
             pointerEvents="none"

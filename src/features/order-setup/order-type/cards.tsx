@@ -7,7 +7,7 @@ import { callSite } from '@/core/sites/reach';
 import { themed, themeImage } from '@/core/theme';
 import { ChangeLink } from '@/features/order-setup/change-link';
 import { Icon } from '@/ui/icon';
-import { colours, radius, space, type } from '@/ui/look';
+import { colours, radius, rowTexts, space, type, wrappingRow } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -61,7 +61,8 @@ export const SiteCard = ({ site, orderType, onChange }: SiteCardProps) => (
   </Touchable>
 );
 
-const phoneReach = { top: 4, bottom: 16 };
+/** Not upwards: a finger on the card's middle would call the store. */
+const phoneReach = { bottom: 20 };
 
 export function AddressCard({ address, onPress }: { address: DeliveryDetails; onPress: () => void }) {
   const { title, detail } = addressLines(address);
@@ -87,8 +88,7 @@ export const AddAddress = ({ onPress }: { onPress: () => void }) => (
 const styles = StyleSheet.create({
   card: {
     minHeight: 100,
-    flexDirection: 'row',
-    alignItems: 'center',
+    ...wrappingRow,
     gap: space.medium,
     marginBottom: space.small,
     paddingVertical: space.medium,
@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
   empty: { justifyContent: 'center', paddingRight: space.large, borderStyle: 'dashed', borderColor: colours.inkFaint },
   picture: { width: 48, height: 48, borderRadius: radius.round, backgroundColor: colours.tint },
   sign: { width: 32, height: 32 },
-  texts: { flex: 1, gap: space.hair },
+  texts: { ...rowTexts, gap: space.hair },
   hidden: { ...type.caption, display: 'none' },
   phone: { alignSelf: 'flex-start' },
   phoneText: { ...type.detail, textDecorationLine: 'underline' },

@@ -3,7 +3,7 @@ import type { Site } from '@/core/model/site';
 import type { ListedSite } from '@/core/sites/finding';
 import { callSite } from '@/core/sites/reach';
 import { themed } from '@/core/theme';
-import { colours, radius, space, touchSize, type } from '@/ui/look';
+import { colours, radius, rowTexts, space, touchSize, type, wrappingRow } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { memo } from '@/ui/redraw';
 import { Text } from '@/ui/text';
@@ -101,14 +101,13 @@ const styles = StyleSheet.create({
   current: { borderBottomWidth: 0, backgroundColor: colours.tint },
   bar: { position: 'absolute', top: 0, bottom: 0, width: space.tiny, backgroundColor: colours.ink },
   inner: {
-    flexDirection: 'row',
-    alignItems: 'center',
+    ...wrappingRow,
     gap: space.medium,
     paddingVertical: space.large,
     paddingHorizontal: space.wide,
   },
   picture: { width: 48, height: 48, borderRadius: radius.round, backgroundColor: colours.tint },
-  texts: { flex: 1, gap: space.hair },
+  texts: { ...rowTexts, gap: space.hair },
   hidden: { display: 'none' },
   buttons: { flexDirection: 'row', gap: space.small, paddingHorizontal: space.wide, paddingBottom: space.large },
   call: { ...button, flex: 1, backgroundColor: colours.tint },

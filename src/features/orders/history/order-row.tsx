@@ -4,7 +4,7 @@ import { navigation } from '@/core/navigation';
 import { orderTitle, outcomeText, placedAt } from '@/core/reorder/order-texts';
 import { configured, themed } from '@/core/theme';
 import { Icon } from '@/ui/icon';
-import { colours, radius, space, touchSize, type } from '@/ui/look';
+import { colours, radius, rowTexts, space, touchSize, type, wrappingRow } from '@/ui/look';
 import { memo } from '@/ui/redraw';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
@@ -70,9 +70,9 @@ const styles = StyleSheet.create({
   row: { paddingHorizontal: space.large, backgroundColor: colours.paper },
   first: { borderTopLeftRadius: radius.large, borderTopRightRadius: radius.large },
   last: { borderBottomLeftRadius: radius.large, borderBottomRightRadius: radius.large },
-  inner: { flexDirection: 'row', alignItems: 'center', gap: space.medium, paddingVertical: space.large },
+  inner: { ...wrappingRow, gap: space.medium, paddingVertical: space.large },
   divided: { borderBottomWidth: StyleSheet.hairlineWidth, borderColor: colours.line },
-  texts: { flex: 1, gap: space.hair },
+  texts: { ...rowTexts, gap: space.hair },
   /** A brand that wants the button shows it. */
   button: {
     display: 'none',

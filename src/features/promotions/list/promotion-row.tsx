@@ -4,7 +4,7 @@ import { plainText } from '@/core/model/character-references';
 import type { Promotion } from '@/core/model/promotion';
 import { isTruthy, themed } from '@/core/theme';
 import { withEndings } from '@/features/customise/theme-keys';
-import { colours, radius, space, type } from '@/ui/look';
+import { colours, radius, rowTexts, space, type, wrappingRow } from '@/ui/look';
 import { Photo } from '@/ui/photo';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -47,13 +47,13 @@ export function PromotionRow({ promotion, shop, isFirst, isLast, onPress }: Prop
   );
 }
 
-const row = { flexDirection: 'row', alignItems: 'center', gap: space.medium, paddingVertical: space.medium } as const;
+const row = { ...wrappingRow, gap: space.medium, paddingVertical: space.medium } as const;
 
 const styles = StyleSheet.create({
   row: { ...row, borderBottomWidth: 1, borderBottomColor: colours.line },
   lastRow: row,
   picture: { width: 64, height: 64, borderRadius: radius.medium },
-  texts: { flex: 1, gap: space.hair },
+  texts: { ...rowTexts, gap: space.hair },
   end: { alignItems: 'flex-end', gap: space.tiny },
   claimed: { ...type.label, color: colours.inkSoft },
   applied: { ...type.label, color: colours.success },
