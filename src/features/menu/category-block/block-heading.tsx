@@ -57,7 +57,10 @@ const lowest = 48;
 
 function CategoryPicture({ image, category }: { image: string; category: number }) {
   const look = blockLook(category);
-  const maxHeight = 0.4 * (useWindowDimensions().height - roomForDishes);
+  const { width, height } = useWindowDimensions();
+  // On a tablet's side the banners take half of the first screen.
+  const share = width > height ? 0.22 : 0.4;
+  const maxHeight = share * (height - roomForDishes);
   if (maxHeight < lowest) return null;
   return (
     <View style={[{ maxHeight }, look.pictureArea]}>
