@@ -76,7 +76,7 @@ function StoreCard({ site, isChosen, onPress }: StoreCardProps) {
     <>
       <Photo uri={site.image} icon="store" style={styles.picture} />
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={themed('home_tab,store,name_text', styles.name)}>
+        <Text numberOfLines={2} style={themed('home_tab,store,name_text', styles.name)}>
           {site.name}
         </Text>
         <Text numberOfLines={1} style={themed('home_tab,store,address_text', styles.address)}>

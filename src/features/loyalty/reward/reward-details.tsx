@@ -38,7 +38,7 @@ export function RewardDetails({ reward, siteId }: { reward: Promotion; siteId: I
       ) : (
         <Photo uri={reward.image} icon="gift" style={themed('rewards_modal,reward_image', styles.picture)} />
       )}
-      <Sheet.Title style={[styles.name, isLow && styles.besideClose]}>{plainText(reward.name)}</Sheet.Title>
+      <Sheet.Title style={[styles.name, isLow && styles.belowClose]}>{plainText(reward.name)}</Sheet.Title>
       <Text style={styles.description}>{plainText(reward.description)}</Text>
       {coins && (
         <View role="img" aria-label={`${coins} coins`} style={styles.row}>
@@ -75,7 +75,7 @@ const styles = StyleSheet.create({
     backgroundColor: colours.tint,
   },
   name: { ...type.title, marginTop: space.wide },
-  besideClose: { marginHorizontal: 60 },
+  belowClose: { marginTop: 68 },
   description: { ...muted, marginTop: space.small, marginBottom: space.small },
   row: {
     minHeight: 60,
