@@ -1,14 +1,13 @@
 import type { Page } from '@playwright/test';
 import type { Records } from '../sandbox/records';
 import { addBurger, button, checkOutBurger, goOnAsGuest, press } from './ordering';
-import { sandboxPort } from './ports';
-import { expect, sandbox, start, test } from './sandbox';
+import { expect, sandbox, sandboxRecords, start, test } from './sandbox';
 
 const placing = 'company/1/orders.json';
 
 /** The totals of the orders that were placed here, and all the money that was taken. */
 async function books() {
-  const { orders, charges }: Records = await (await fetch(`http://localhost:${sandboxPort}/sandbox/records`)).json();
+  const { orders, charges }: Records = await sandboxRecords();
   const placed = orders.filter(({ entry }) => Number(entry.id) > 2000);
   return {
     orders: placed.map(({ entry }) => Number(entry.order.total_price)),

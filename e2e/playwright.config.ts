@@ -5,9 +5,9 @@ export default defineConfig({
   testDir: '.',
   testMatch: '*.test.ts',
   outputDir: '../test-results/journeys',
-  // They share one sandbox.
-  workers: 1,
-  fullyParallel: false,
+  // A journey keeps more than two processors busy.
+  workers: '40%',
+  fullyParallel: true,
   timeout: 60_000,
   // A shared machine may stall. What needed a second try is counted in the summary.
   retries: process.env.CI ? 1 : 0,

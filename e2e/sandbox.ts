@@ -1,13 +1,19 @@
 import { test as base, expect, type Page } from '@playwright/test';
+import { startSandbox } from '../sandbox/server';
 import { pastOnboarding } from './onboarded';
 import { sandboxPort } from './ports';
 
 /** A Tuesday at lunch time, when everything but breakfast is served. */
 const lunch = '2026-11-10T12:30:00+11:00';
 
+/** Journeys run side by side, each worker with a sandbox of its own. */
+let ownUrl: string;
+
+export const sandboxRecords = async () => (await fetch(`${ownUrl}/sandbox/records`)).json();
+
 /** Sets something off in the sandbox, and answers how that stands now. */
 export const sandbox = async (what: string, how: object = {}) => {
-  const reply = await fetch(`http://localhost:${sandboxPort}/sandbox/${what}`, {
+  const reply = await fetch(`${ownUrl}/sandbox/${what}`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify(how),
@@ -19,6 +25,19 @@ export const sandbox = async (what: string, how: object = {}) => {
 /** Each journey begins with a guest on a new device, at lunch time, after onboarding unless it asks for `firstStart`. */
 export const test = base.extend<{ firstStart: boolean }>({
   firstStart: [false, { option: true }],
+  launchOptions: [
+    async ({ launchOptions }, use) => {
+      const { url, stop } = await startSandbox({ port: 0 });
+      ownUrl = url;
+      // The build knows one port; the browser leads it to this one.
+      await use({
+        ...launchOptions,
+        args: [`--host-resolver-rules=MAP localhost:${sandboxPort} ${new URL(url).host}`],
+      });
+      await stop();
+    },
+    { scope: 'worker' },
+  ],
   page: async ({ page, firstStart }, use) => {
     if (!firstStart) await pastOnboarding(page);
     await sandbox('reset');
