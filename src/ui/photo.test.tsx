@@ -1,8 +1,9 @@
 import { act, fireEvent, render } from '@testing-library/react';
 import { Photo } from './photo';
+import { Text } from './text';
 
 const photo = (name: string) => (
-  <Photo uri={`https://brand.test/${name}.png`} waiting="waiting">
+  <Photo uri={`https://brand.test/${name}.png`} waiting={<Text>waiting</Text>}>
     tags
   </Photo>
 );
@@ -16,7 +17,7 @@ test.each([
   ['quick', 499, ''],
   ['late', 500, 'waiting'],
 ])('only a slow picture has a sign of waiting, until it has come: %s', (name, milliseconds, meanwhile) => {
-  const { container } = render(<Photo uri={`https://brand.test/${name}.png`} waiting="waiting" />);
+  const { container } = render(<Photo uri={`https://brand.test/${name}.png`} waiting={<Text>waiting</Text>} />);
   wait(milliseconds);
   expect(container.textContent).toBe(meanwhile);
   fireEvent.load(container.querySelector('img') as HTMLImageElement);
