@@ -77,6 +77,24 @@ test('a customer spends points and pays the rest by a saved card; after a lost r
   expect(await books()).toEqual({ orders: [13.72], charges: [13.72] });
 });
 
+test('a slow double tap on "Checkout" shows the ways to pay, and takes none of them', async ({ page }) => {
+  await start(page, 'Mia');
+  await checkOutBurger(page);
+  // Its upper edge, where "Place order" comes to lie.
+  await button(page, /^Checkout/).hover({ position: { x: 100, y: 1 } });
+  const tap = () => page.mouse.down().then(() => page.mouse.up());
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 5000));
+  await tap();
+  await button(page, /^Place order/).waitFor({ state: 'attached' });
+  await page.clock.runFor(450);
+  await tap();
+  await page.clock.resume();
+  await page.getByRole('radio', { name: 'Pay with cash' }).click();
+  await press(page, 'Place order, $18.50');
+  await isPlaced(page);
+  expect(await books()).toEqual({ orders: [18.5], charges: [] });
+});
+
 test('credit and points pay for all of it, and no sheet asks how to pay', async ({ page }) => {
   await start(page, 'Mia');
   await checkOutBurger(page);

@@ -5,18 +5,18 @@ import { StyleSheet, View } from 'react-native';
 const arrival = 300;
 
 /** Whether what has just come stands by now. Before that a tap was meant for what it covers. */
-export function useHasArrived() {
+export function useHasArrived(time = arrival) {
   const [hasArrived, setArrived] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setArrived(true), arrival);
+    const timer = setTimeout(() => setArrived(true), time);
     return () => clearTimeout(timer);
-  }, []);
+  }, [time]);
   return hasArrived;
 }
 
 /** Takes the taps on what holds it. A drag of that still counts. */
 export const Shield = () => <View style={styles.shield} />;
 
-export const WhileArriving = () => !useHasArrived() && <Shield />;
+export const WhileArriving = ({ time }: { time?: number }) => !useHasArrived(time) && <Shield />;
 
 const styles = StyleSheet.create({ shield: { ...StyleSheet.absoluteFill, zIndex: 3000 } });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { EarlierTry } from '@/core/checkout/kept';
 import { themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
+import { WhileArriving } from '@/ui/arriving';
 import { Button } from '@/ui/button';
 import { Icon } from '@/ui/icon';
 import { colours, column, space, touchSize, type } from '@/ui/look';
@@ -63,6 +64,9 @@ type FootProps = {
   children: ReactNode;
 };
 
+/** Milliseconds in which it takes no tap: the button comes to lie where "Checkout" was, and takes money. */
+const slowDoubleTap = 700;
+
 /** What the chosen method costs and asks for stays in sight with the button. */
 export const Foot = ({ surcharges, missedMinimum, earlierTry, children }: FootProps) => (
   <View style={themed('payment_modal,button_container', styles.foot)}>
@@ -89,6 +93,7 @@ export const Foot = ({ surcharges, missedMinimum, earlierTry, children }: FootPr
     <Text style={themed('payment_modal,footer_text', styles.small)}>
       All payments are securely processed via our PCI DSS compliant partners
     </Text>
+    <WhileArriving time={slowDoubleTap} />
   </View>
 );
 
