@@ -21,6 +21,14 @@ function walk(root: unknown, keys: string[]): unknown {
   return value;
 }
 
+/** What follows the last underscore of each key in a tree. */
+function keyEndings(tree: unknown, endings = new Set<string>()) {
+  if (!isRecord(tree) || Array.isArray(tree)) return endings;
+  for (const [key, branch] of Object.entries(tree))
+    keyEndings(branch, endings.add(key.slice(key.lastIndexOf('_') + 1)));
+  return endings;
+}
+
 const inlineStyles = new Map<string, ThemeStyle | null>();
 
 /** Reads a style that the theme gives as text; one that can't be read is left out. */
@@ -48,6 +56,7 @@ export function createThemeMethods(read: () => Source, region: Region) {
   let kiosk: boolean | undefined;
   let configs = new Map<string, unknown>();
   let styles = new Map<string, ThemeStyle[]>();
+  let endings: Set<string> | undefined;
   let revision = 0;
 
   /** Forgets the answers of an earlier theme or mode. */
@@ -59,6 +68,7 @@ export function createThemeMethods(read: () => Source, region: Region) {
     kiosk = inKiosk;
     configs = new Map();
     styles = new Map();
+    endings = undefined;
     revision += 1;
   };
 
@@ -97,6 +107,13 @@ export function createThemeMethods(read: () => Source, region: Region) {
         styles.set(path, answer);
       }
       return answer;
+    },
+
+    /** Whether any element has a variant for the record with this id, as "container_12" is. */
+    singlesOut(id: number) {
+      refresh();
+      endings ??= keyEndings(theme?.elements);
+      return endings.has(String(id));
     },
 
     /** Where the device keeps a picture or animation, or "". */

@@ -12,11 +12,11 @@ type BlockHeadingProps = { block: Block; onViewAll: () => void };
 
 /** The head of a category: its picture, its name, and when it can be ordered. */
 export function BlockHeading({ block, onViewAll }: BlockHeadingProps) {
-  const { category, title, description, restriction, hasMore } = block;
-  const look = blockLook(category.id);
+  const { category, lookId, title, description, restriction, hasMore } = block;
+  const look = blockLook(lookId);
   return (
     <>
-      {category.image ? <CategoryPicture image={category.image} category={category.id} /> : null}
+      {category.image ? <CategoryPicture image={category.image} lookId={lookId} /> : null}
       <View style={look.header}>
         <View style={styles.texts}>
           <Text
@@ -55,8 +55,8 @@ const roomForDishes = 340;
 /** Lower than this, a picture shows nothing. */
 const lowest = 48;
 
-function CategoryPicture({ image, category }: { image: string; category: number }) {
-  const look = blockLook(category);
+function CategoryPicture({ image, lookId }: { image: string } & Pick<Block, 'lookId'>) {
+  const look = blockLook(lookId);
   const { width, height } = useWindowDimensions();
   // On a tablet's side the banners take half of the first screen.
   const share = width > height ? 0.22 : 0.4;

@@ -2,6 +2,7 @@ import type { MenuRow, Product } from '@/core/model/menu';
 import type { HalfHalfSettings, Site } from '@/core/model/site';
 import { updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
+import { blockLook } from './block-look';
 import { type BlockRow, blockRows } from './block-rows';
 import type { MenuPlace } from './product-tiles';
 
@@ -134,4 +135,13 @@ test('the widths of the tiles', () => {
   theme({ product_outer_margin: 5 });
   const { layout } = blockRows(category, undefined, place(), 390)[0].block;
   expect(layout).toMatchObject({ productBox: { width: 167 }, halfHalfBox: { width: 172 }, step: 182 });
+});
+
+test("a category has the theme's styles for its id, and the others share one look", () => {
+  store.dispatch(updateTheme({ elements: { menu: { category: { header: { title_text_7: ['{fontSize: 40}'] } } } } }));
+  const [own, second, third] = [7, 8, 17].map((id) =>
+    blockLook(blockRows({ ...category, id }, undefined, place(), 390)[0].block.lookId),
+  );
+  expect([own.title.fontSize, second.title.fontSize]).toEqual([40, 24]);
+  expect(second).toBe(third);
 });

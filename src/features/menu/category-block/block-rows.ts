@@ -1,6 +1,7 @@
 import { isOffered } from '@/core/model/categories';
 import type { CategoryRestrictionRule } from '@/core/model/category-restrictions';
 import { plainText } from '@/core/model/character-references';
+import type { Id } from '@/core/model/id';
 import type { MenuRow, Product } from '@/core/model/menu';
 import type { HalfHalfSettings } from '@/core/model/site';
 import ThemeMethods, { configured } from '@/core/theme';
@@ -14,6 +15,8 @@ import { type MenuPlace, productTile } from './product-tiles';
 /** One category on the menu: what its rows share. */
 export type Block = {
   category: MenuRow;
+  /** By which the theme's styles are looked up. All categories that have none of their own share one, and one look. */
+  lookId: Id;
   title: string;
   description: string;
   /** When it can be ordered. */
@@ -72,6 +75,7 @@ export function blockRows(
   const layout = blockLayout({ category: category.id, windowWidth, isBYOB });
   const block: Block = {
     category,
+    lookId: ThemeMethods.singlesOut(category.id) ? category.id : 'any',
     title: plainText(category.name),
     description: plainText(category.description),
     restriction: restriction?.restrictedMessage ?? '',
@@ -96,7 +100,7 @@ export function blockRows(
       hasLastTile: at + perRow >= entries.length,
     });
   }
-  if (block.hasMore && isShown(blockLook(category.id).footer)) contents.push({ kind: 'view-all' });
+  if (block.hasMore && isShown(blockLook(block.lookId).footer)) contents.push({ kind: 'view-all' });
 
   return contents.map((content, at) => ({
     key: `${category.list_id}:${at}`,

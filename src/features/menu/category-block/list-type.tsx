@@ -14,7 +14,7 @@ type ListTypeProps = { row: BlockRow; actions: BlockActions };
 /** One of the rows of which the menu's list makes a category's block. */
 export const ListType = memo(function ListType({ row, actions }: ListTypeProps) {
   const { block, content, isFirst, isLast } = row;
-  const look = blockLook(block.category.id);
+  const look = blockLook(block.lookId);
   const viewAll = () => actions.viewAll(block);
   return (
     <View style={look.block(isFirst, isLast)}>

@@ -12,10 +12,10 @@ type TilesProps = { block: Block; content: TilesContent; actions: BlockActions }
 
 /** Products side by side: a row of the grid, or all of them in one row that scrolls sideways. */
 export function Tiles({ block, content, actions }: TilesProps) {
-  const { category, layout } = block;
+  const { lookId, layout } = block;
   const { kind, hasFirstTile, hasLastTile } = content;
   const tiles = content.tiles();
-  const frame = blockLook(category.id).list(hasFirstTile, hasLastTile);
+  const frame = blockLook(lookId).list(hasFirstTile, hasLastTile);
   const draw = (tile: ProductTile, at: number) => (
     <TileBox
       // By position, so that a row of the list takes over the cards of the one it replaces.
@@ -59,7 +59,7 @@ const noStyle: ViewStyle = {};
 const themePath = 'menu,category,product_list,product,container';
 
 function TileBox({ tile, block, isFirst, isLast, actions }: TileBoxProps) {
-  const { category, layout, isBYOB, isKiosk } = block;
+  const { lookId, layout, isBYOB, isKiosk } = block;
   const { product } = tile;
   const endsRow = isLast && layout.isHorizontal;
   return (
@@ -76,7 +76,7 @@ function TileBox({ tile, block, isFirst, isLast, actions }: TileBoxProps) {
     >
       <ListItem
         tile={tile}
-        category={product ? category.id : undefined}
+        category={product ? lookId : undefined}
         isFirstItem={isFirst}
         isLastItem={isLast}
         isBYOB={isBYOB}
