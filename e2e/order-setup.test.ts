@@ -55,6 +55,8 @@ test('a store is picked on the map, and a new order begins with how and at which
   await page.getByRole('tab', { name: 'Order' }).click();
   await page.getByRole('textbox', { name: 'Search for a store' }).fill('Glenelg');
   await expect(page.getByText(/km$/).first()).toBeVisible();
+  // The card has unfolded: its rows no longer move under the finger.
+  await expect(page.getByRole('button', { name: '53 South Terrace' })).toBeInViewport();
   await press(page, '175 The Parade');
   await expect(page.getByText('Two slices and a salad')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
