@@ -4,8 +4,8 @@ import { Hono } from 'hono';
 import { startSandbox } from '../sandbox/server';
 import { appPort, journeyBuild, sandboxPort } from './ports';
 
-/** Serves the production build and a sandbox of its own for it. */
-await startSandbox({ port: sandboxPort, large: process.argv.includes('--large') });
+// Serves the production build. Journeys bring their own sandboxes; the bench asks for one with the large menu.
+if (process.argv.includes('--large')) await startSandbox({ port: sandboxPort, large: true });
 
 const site = new Hono();
 site.use(serveStatic({ root: journeyBuild }));

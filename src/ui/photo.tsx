@@ -22,7 +22,7 @@ type PhotoProps = Pick<PictureProps, 'style' | 'contentFit' | 'label'> & {
 const shown = new Set<string>();
 
 /** Milliseconds after which a picture counts as slow. */
-const patience = 500;
+const slowAfter = 500;
 
 /** A picture of a dish, a category or a store, which may be slow or never come. */
 export function Photo({ uri, waiting, waitingStyle, children, icon, ...picture }: PhotoProps) {
@@ -34,7 +34,7 @@ export function Photo({ uri, waiting, waitingStyle, children, icon, ...picture }
   const isAwaited = !isSettled && Boolean(waiting);
   useEffect(() => {
     if (!uri || !isAwaited) return;
-    const timer = setTimeout(() => shown.has(uri) || setKnown({ uri, is: 'slow' }), patience);
+    const timer = setTimeout(() => shown.has(uri) || setKnown({ uri, is: 'slow' }), slowAfter);
     return () => clearTimeout(timer);
   }, [uri, isAwaited]);
 

@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test';
+import { press } from '../../../e2e/ordering';
 import { expect, knowsTheApp } from '../../../e2e/sandbox';
 import { type Measure, median, ms, newPhone, returnToHome, slowDown, slower, startOrder, timeFromTap } from '../device';
 
 const rows = 40;
-
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click();
 
 /** Milliseconds from the next key until the frame that shows it has been drawn, less the wait for that frame. */
 const nextKey = `window.drawn = new Promise((resolve) => addEventListener('keydown', () => {

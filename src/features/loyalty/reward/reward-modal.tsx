@@ -9,7 +9,7 @@ import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { waitForMenu } from '@/core/session/catalogue';
 import { dropExpiredOrder } from '@/core/session/order-session';
-import { unanswered } from '@/core/session/redeem';
+import { type Refused, unanswered } from '@/core/session/redeem';
 import { serverClock } from '@/core/session/server-clock';
 import { takeStep } from '@/core/session/take-step';
 import type { AppState } from '@/core/state/app-state';
@@ -29,15 +29,13 @@ const connector = connect(({ selectedStore }: AppState) => ({ siteId: selectedSt
 
 type Props = ConnectedProps<typeof connector> & SceneProps<'rewardModal'>;
 
-type Message = { title: string; body: string };
-
-const invalidProducts: Message = {
+const invalidProducts: Refused = {
   title: 'Invalid products found',
   body: 'This item is no longer available. Please select another item. We apologise for any inconvenience.',
 };
 
 /** Why the reward can't go into the order; the sheet closes with it. */
-type State = { message?: Message };
+type State = { message?: Refused };
 
 /** One reward, and the way to take it that its type allows. It redeems nothing: its opener does. */
 class RewardSheet extends React.Component<Props, State> {
