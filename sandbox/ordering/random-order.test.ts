@@ -1,7 +1,7 @@
 /** @jest-environment node */
 import { brokenRules } from '@/core/checkout/deals/rules';
-import { linesThatStand } from '@/core/checkout/lines-that-stand';
 import { priceOrder } from '@/core/checkout/money/bill';
+import { linesThatStand } from '@/core/checkout/orderable-lines';
 import { type OrderRequest, orderRequest } from '@/core/checkout/request';
 import { settle } from '@/core/checkout/settle';
 import { type CartLine, productOf } from '@/core/model/cart';

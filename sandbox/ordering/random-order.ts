@@ -1,6 +1,5 @@
-import { withDeal } from '@/core/cart/apply-deal';
 import { newOrder } from '@/core/checkout/order';
-import { standingOf } from '@/core/checkout/standing';
+import { standingOf } from '@/core/checkout/order-context';
 import { dishAt, kindOf } from '@/core/customise/dish';
 import { firstOptions } from '@/core/customise/first-options';
 import { lineOf, termsOf } from '@/core/customise/line';
@@ -8,6 +7,7 @@ import { choose } from '@/core/customise/options';
 import type { CartLine } from '@/core/model/cart';
 import type { Product } from '@/core/model/menu';
 import type { Promotion } from '@/core/model/promotion';
+import { withDeal } from '@/core/promotions/apply-deal';
 import { type AppState, initialState } from '@/core/state/app-state';
 import { ids } from '../menu';
 import type { Sandbox } from '../sandbox';

@@ -1,5 +1,5 @@
 import { useEffect, useReducer } from 'react';
-import { serverClock } from '@/core/session/server-clock';
+import { serverClock } from '@/core/time/server-clock';
 
 /** `serverClock.time()` for a component, which is drawn again each minute and when the app returns. */
 export function useServerTime(): number | null {

@@ -1,7 +1,7 @@
 import { render } from '@testing-library/react';
 import { api } from '@/core/backend';
+import { beginUninterrupted } from '@/core/lifetime/under-way';
 import { navigation } from '@/core/navigation';
-import { beginUninterrupted } from '@/core/session/under-way';
 import { filterOrderItems } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { CrashBoundary } from './crash-boundary';

@@ -1,7 +1,7 @@
 import { api } from '@/core/backend';
+import { whenInterruptible } from '@/core/lifetime/under-way';
 import { within } from '@/core/lifetime/within';
 import { navigation } from '@/core/navigation';
-import { whenInterruptible } from '@/core/session/under-way';
 import { clearOrderItems } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { crashes } from '@/platform/crashes';

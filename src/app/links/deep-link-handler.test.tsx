@@ -1,9 +1,9 @@
 import { act, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
+import { beginUninterrupted } from '@/core/lifetime/under-way';
 import type { Site } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
-import { opening } from '@/core/session/opening';
-import { beginUninterrupted } from '@/core/session/under-way';
+import { opening } from '@/core/navigation/opening';
 import { setLoader, setSites } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { links } from '@/platform/links';

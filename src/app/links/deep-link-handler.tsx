@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { Lifetime } from '@/core/lifetime/lifetime';
+import { whenInterruptible } from '@/core/lifetime/under-way';
 import { navigation } from '@/core/navigation';
-import { opening } from '@/core/session/opening';
-import { whenInterruptible } from '@/core/session/under-way';
+import { opening } from '@/core/navigation/opening';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { links } from '@/platform/links';

@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { beginUninterrupted } from '@/core/lifetime/under-way';
 import type { PushMessageData } from '@/core/model/message';
 import { navigation } from '@/core/navigation';
-import { opening } from '@/core/session/opening';
-import { beginUninterrupted } from '@/core/session/under-way';
+import { opening } from '@/core/navigation/opening';
 import { updateKioskEnabled } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { links } from '@/platform/links';

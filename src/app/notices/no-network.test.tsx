@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { beginUninterrupted } from '@/core/lifetime/under-way';
 import { navigation } from '@/core/navigation';
-import { beginUninterrupted } from '@/core/session/under-way';
 import { network } from '@/platform/network';
 import type { ConnectionReport } from '@/platform/network/contract';
 import { NoNetwork } from './no-network';

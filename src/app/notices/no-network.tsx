@@ -1,7 +1,7 @@
 import React from 'react';
 import { Lifetime } from '@/core/lifetime/lifetime';
+import { mayRestart } from '@/core/lifetime/under-way';
 import { navigation } from '@/core/navigation';
-import { mayRestart } from '@/core/session/under-way';
 import { network } from '@/platform/network';
 import { NoConnection } from './no-connection';
 

@@ -7,8 +7,8 @@ import { KioskOffer, MessagePrompt, UpdatePrompt } from '@/app/first-screen/prom
 import { forgetKioskCustomer, readerKey } from '@/core/kiosk/way-home';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
+import { opening } from '@/core/navigation/opening';
 import type { StartProps } from '@/core/navigation/scenes';
-import { opening } from '@/core/session/opening';
 import { registerForMessages } from '@/core/session/sign-in';
 import { setAppLastOpened, setShowMenu, updateKioskEnabled } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';

@@ -1,4 +1,4 @@
-import { mayRestart } from '@/core/session/under-way';
+import { mayRestart } from '@/core/lifetime/under-way';
 import { setAppLastOpened } from '@/core/state/actions';
 import type { Moment } from '@/core/state/app-state';
 import { store } from '@/core/state/store';

@@ -1,5 +1,5 @@
+import { storeSite } from '@/core/catalogue/site';
 import { type Site, siteById } from '@/core/model/site';
-import { storeSite } from '@/core/session/site';
 import { setSites, setUserSelectedLocalStore } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { region } from '@/core/theme/region';

@@ -1,11 +1,11 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { App } from '@/app/app';
 import { api } from '@/core/backend';
+import { beginUninterrupted } from '@/core/lifetime/under-way';
 import type { Customer } from '@/core/model/customer';
 import type { Site } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import type { StartProps } from '@/core/navigation/scenes';
-import { beginUninterrupted } from '@/core/session/under-way';
 import {
   setAppLastOpened,
   setOrderHistory,

@@ -1,5 +1,5 @@
 import { type CartLine, type CartProductEntry, isDiscountLine, isItemLine } from '@/core/model/cart';
-import { groupCart, isInRow, withoutGroup } from './grouping';
+import { groupCart, isInRow, withoutGroup } from '@/core/model/cart-rows';
 
 // A row is a position in `groupCart`. The cart may change while a row's sheet is open, so its number is only a hint.
 

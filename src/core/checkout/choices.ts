@@ -1,17 +1,17 @@
 import { isItemLine } from '@/core/model/cart';
 import type { SignInStep, SignUpPromptReason } from '@/core/model/customer';
 import { navigation } from '@/core/navigation';
-import { askOrderSetup } from '@/core/session/order-setup';
+import { paymentTypeFor } from '@/core/payments/payment-methods';
 import { signInFirst } from '@/core/session/sign-in-first';
+import { askOrderSetup } from '@/core/setup/order-setup';
 import { store } from '@/core/state/store';
+import type { Visit } from './checkout-session';
 import { wrongDayMessage } from './deals/rules';
-import { obstacle } from './obstacle';
+import { standingOf } from './order-context';
 import { invalidLines, storeOrderOptions } from './order-steps';
-import { paymentTypeFor } from './payment-methods';
-import { standingOf } from './standing';
 import { withChosenTime } from './time/change-time';
 import { noAsap } from './time/outcomes';
-import type { Visit } from './visit';
+import { obstacle } from './validate-order';
 
 // What the customer changes of the order at checkout. The visit brings the rest into line.
 

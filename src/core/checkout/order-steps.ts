@@ -1,14 +1,14 @@
 import { sameCart } from '@/core/cart/same-cart';
+import { setOrderOptions } from '@/core/catalogue/site';
 import type { Live } from '@/core/lifetime/live';
-import { orderOptionsFor } from '@/core/session/order-setup';
-import { setOrderOptions } from '@/core/session/site';
+import type { Message } from '@/core/model/checkout-message';
+import { orderOptionsFor } from '@/core/setup/order-setup';
 import { filterOrderItems } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { linesThatStand } from './lines-that-stand';
-import type { Message } from './message';
 import type { Order } from './order';
+import { standingOf } from './order-context';
+import { linesThatStand } from './orderable-lines';
 import { settle } from './settle';
-import { standingOf } from './standing';
 
 /** The record of an order, as its screen holds it. */
 export type LiveOrder = Pick<Live<Order>, 'get' | 'set'>;

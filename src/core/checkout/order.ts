@@ -1,12 +1,12 @@
 import type { CartLine } from '@/core/model/cart';
+import type { Message } from '@/core/model/checkout-message';
 import type { ContactDetails } from '@/core/model/contact';
 import type { Id } from '@/core/model/id';
 import type { SavedCard } from '@/core/model/payment';
 import { type Site, siteById } from '@/core/model/site';
+import { defaultPaymentType } from '@/core/payments/payment-methods';
 import type { AppState } from '@/core/state/app-state';
-import type { Message } from './message';
-import { defaultPaymentType } from './payment-methods';
-import { initialOrderTime, type OrderTime } from './time/order-time';
+import { initialOrderTime, type OrderTime } from '@/core/time/order-time';
 
 /** What the order is paid with. The points, credit and payment sheets write it, and `settle`. */
 export type Spend = {

@@ -1,14 +1,14 @@
 import { reportedItem } from '@/core/cart/added-to-cart';
 import { rowOf } from '@/core/cart/edited-row';
-import { isInRow } from '@/core/cart/grouping';
-import { plainLine } from '@/core/cart/promotional-product';
 import { unbind } from '@/core/cart/stamps';
 import { editRow } from '@/core/customise/edit-row';
 import { type CartLine, halfHalfOf, isItemLine, productOf } from '@/core/model/cart';
+import { isInRow } from '@/core/model/cart-rows';
 import { findById, sameId } from '@/core/model/id';
 import type { Product } from '@/core/model/menu';
 import type { Promotion } from '@/core/model/promotion';
 import type { OpenedRow } from '@/core/navigation/scenes';
+import { plainLine } from '@/core/promotions/promotional-product';
 import { filterOrderItems, removeOrderItem, setDealModal, updateOrderItems } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { analytics } from '@/platform/analytics';

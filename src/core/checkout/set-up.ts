@@ -1,20 +1,20 @@
 import { api } from '@/core/backend';
 import { promoPoints } from '@/core/cart/cart-total';
+import { refreshMenu } from '@/core/catalogue/menu';
+import { fittingOrderType, setOrderOptions } from '@/core/catalogue/site';
 import { inTime } from '@/core/lifetime/within';
 import { productOf } from '@/core/model/cart';
+import type { Message } from '@/core/model/checkout-message';
 import type { SiteAlert } from '@/core/model/company';
 import { pointsOf } from '@/core/model/customer';
 import { isDelivery, isPickup } from '@/core/model/order-type';
 import { type Site, siteById } from '@/core/model/site';
-import { refreshMenu } from '@/core/session/catalogue';
 import { refreshCustomer, signedInId } from '@/core/session/customer';
 import { refreshPromotions } from '@/core/session/promotions';
-import { serverClock } from '@/core/session/server-clock';
-import { fittingOrderType, setOrderOptions } from '@/core/session/site';
 import { filterOrderItems } from '@/core/state/actions';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
-import type { Message } from './message';
+import { serverClock } from '@/core/time/server-clock';
 
 export const setUpFailed: Message = {
   title: 'Something went wrong',

@@ -1,9 +1,4 @@
-import { withDeal } from '@/core/cart/apply-deal';
-import { groupCart } from '@/core/cart/grouping';
 import { unbind } from '@/core/cart/stamps';
-import { type CartLine, isItemLine } from '@/core/model/cart';
-import type { Promotion } from '@/core/model/promotion';
-import type { Spend } from './order';
 import {
   applied,
   atSite,
@@ -26,9 +21,14 @@ import {
   sampleOrder,
   shop,
   tea,
-} from './sample-shop';
+} from '@/core/fixtures/shop';
+import { sampleTime } from '@/core/fixtures/time-context';
+import { type CartLine, isItemLine } from '@/core/model/cart';
+import { groupCart } from '@/core/model/cart-rows';
+import type { Promotion } from '@/core/model/promotion';
+import { withDeal } from '@/core/promotions/apply-deal';
+import type { Spend } from './order';
 import { settle } from './settle';
-import { sampleTime } from './time/sample-standing';
 
 const [aBurger, aPizza, aCoffee, aTea] = [burger, pizza, coffee, tea].map((dish) => line(dish));
 const auto = (deal: Promotion, more: Partial<Promotion> = {}): Promotion => ({ ...deal, automatic: true, ...more });

@@ -1,13 +1,13 @@
 import { sameCart } from '@/core/cart/same-cart';
 import type { CartLine } from '@/core/model/cart';
 import { creditOf } from '@/core/model/customer';
+import { defaultPaymentType } from '@/core/payments/payment-methods';
 import { removalsIn } from './deals/removals';
 import { restingCart } from './deals/resting-cart';
 import { type Bill, priceOrder } from './money/bill';
 import { mostPoints } from './money/spending-limits';
 import type { Order, Spend } from './order';
-import { defaultPaymentType } from './payment-methods';
-import type { Standing } from './standing';
+import type { Standing } from './order-context';
 
 /** The cart is for the store, `spend` and `deals` are for the order. Each is the one given where it is unchanged. */
 export type Settled = Pick<Order, 'spend' | 'deals'> & { cart: CartLine[]; bill: Bill };

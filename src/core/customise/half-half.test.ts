@@ -1,10 +1,10 @@
+import { at, burger, idOf, product, site, size, tapped } from '@/core/fixtures/dish';
 import type { CartLine } from '@/core/model/cart';
 import type { Category } from '@/core/model/menu';
 import type { Site } from '@/core/model/site';
 import { dishAt } from './dish';
 import { firstBase, halfHalfEntry, halfHalfRange, halvesOn, modifiersText, productsOn } from './half-half';
 import { lineOf } from './line';
-import { at, burger, idOf, product, site, size, tapped } from './sample-dish';
 
 const smallOnly = product('Plain', [], {
   tags: ['Vegan'],

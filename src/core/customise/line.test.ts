@@ -1,11 +1,11 @@
 import { getItemsTotal } from '@/core/cart/cart-total';
 import { halfHalfPrice } from '@/core/cart/half-half-price';
+import { burger, burgerDish, idOf, site, tapped, told } from '@/core/fixtures/dish';
 import type { CartLine, CartProductEntry } from '@/core/model/cart';
 import { type Dish, dishAt } from './dish';
 import { reopenedOptions } from './first-options';
 import { keptMarks, lineOf, offerMarks, termsOf } from './line';
 import { priceDish, type Terms } from './price';
-import { burger, burgerDish, idOf, site, tapped, told } from './sample-dish';
 
 const choiceOf = (dish: Dish, taps: string, size = 0) => ({
   variation: dish.variations[size],

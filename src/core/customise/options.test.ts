@@ -1,7 +1,7 @@
+import { at, burger, burgerDish, idOf, item, product, set, tapped, told, usual } from '@/core/fixtures/dish';
 import { dishAt, setsUnder } from './dish';
 import { firstOptions } from './first-options';
 import { needsChoice, withdraw, without } from './options';
-import { at, burger, burgerDish, idOf, item, product, set, tapped, told, usual } from './sample-dish';
 
 const last = (options: ReturnType<typeof tapped>, name: string) =>
   options.findLast((entry) => entry.name === name) as (typeof options)[number];

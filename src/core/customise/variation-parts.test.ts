@@ -1,6 +1,6 @@
+import { product, size } from '@/core/fixtures/dish';
 import type { Company } from '@/core/model/company';
 import { dishAt } from './dish';
-import { product, size } from './sample-dish';
 import { variationSections, withPart } from './variation-parts';
 
 const variations = ['Small - Thin', 'Small - Thick', 'Large - Thin'].map((name) => size(name, 10));

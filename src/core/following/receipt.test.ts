@@ -1,20 +1,8 @@
-import { promoted } from '@/core/cart/promotional-product';
-import {
-  applied,
-  bacon,
-  burger,
-  coffee,
-  large,
-  line,
-  meal,
-  onion,
-  option,
-  promotion,
-  tea,
-} from '@/core/checkout/sample-shop';
+import { applied, bacon, burger, coffee, large, line, meal, onion, option, promotion, tea } from '@/core/fixtures/shop';
 import type { CartLine } from '@/core/model/cart';
 import type { Company } from '@/core/model/company';
 import type { ActiveOrder } from '@/core/model/order';
+import { promoted } from '@/core/promotions/promotional-product';
 import { updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { itemRows, totalRows } from './receipt';

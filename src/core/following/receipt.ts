@@ -1,8 +1,8 @@
 import { entriesPrice, isPercentageDeal } from '@/core/cart/cart-total';
 import { cartEntryPrice } from '@/core/cart/entry-price';
-import { asUnit, groupCart } from '@/core/cart/grouping';
 import { isHiddenSet } from '@/core/customise/hidden-sets';
 import { type CartLine, type CartModifierEntry, isRewardLine, productOf } from '@/core/model/cart';
+import { asUnit, groupCart } from '@/core/model/cart-rows';
 import { plainText, titleCase } from '@/core/model/character-references';
 import type { Company } from '@/core/model/company';
 import { findById, type Id } from '@/core/model/id';

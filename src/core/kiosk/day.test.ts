@@ -1,9 +1,9 @@
 import { api } from '@/core/backend';
 import { Lifetime } from '@/core/lifetime/lifetime';
+import { beginUninterrupted } from '@/core/lifetime/under-way';
 import type { Company } from '@/core/model/company';
 import type { Site } from '@/core/model/site';
 import { knowScenes, navigation } from '@/core/navigation';
-import { beginUninterrupted } from '@/core/session/under-way';
 import { setCompany, setSelectedStore, setSites } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { restartApp } from '@/platform/restart';

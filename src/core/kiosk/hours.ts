@@ -1,12 +1,12 @@
+import { selectedSite } from '@/core/catalogue/site';
 import { Newest } from '@/core/lifetime/late-reply';
 import type { Lifetime } from '@/core/lifetime/lifetime';
 import { Watched } from '@/core/lifetime/watched';
 import { patience, within } from '@/core/lifetime/within';
 import { navigation } from '@/core/navigation';
-import { cover } from '@/core/session/loader';
-import { serverClock } from '@/core/session/server-clock';
-import { selectedSite } from '@/core/session/site';
+import { cover } from '@/core/navigation/loader';
 import { kioskOpening } from '@/core/time/kiosk-day';
+import { serverClock } from '@/core/time/server-clock';
 import { calendarDate, siteTime } from '@/core/time/site-time';
 import { tradingBlocks } from '@/core/time/trading-day';
 import { SentryLoggingService } from '@/platform/logging';

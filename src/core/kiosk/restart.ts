@@ -1,6 +1,6 @@
 import { Lifetime } from '@/core/lifetime/lifetime';
+import { isUninterrupted } from '@/core/lifetime/under-way';
 import { navigation } from '@/core/navigation';
-import { isUninterrupted } from '@/core/session/under-way';
 import { writeNow } from '@/core/state/persistence';
 import { store } from '@/core/state/store';
 import { configured } from '@/core/theme';

@@ -1,9 +1,9 @@
+import { storeSite } from '@/core/catalogue/site';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
-import { forgetPerson } from '@/core/session/log-out';
+import { forgetPerson } from '@/core/session/clear-customer';
 import { signOut } from '@/core/session/sign-in';
-import { storeSite } from '@/core/session/site';
 import { resetActiveOrders, setQuickReordering, updateKioskData } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { auth } from '@/platform/auth';

@@ -1,12 +1,12 @@
-import { withDeal } from '@/core/cart/apply-deal';
-import { nextStep } from '@/core/cart/next-step';
+import { waitForMenu } from '@/core/catalogue/menu';
 import { unchanged } from '@/core/lifetime/late-reply';
 import { isDeal, type Promotion } from '@/core/model/promotion';
-import { waitForMenu } from '@/core/session/catalogue';
+import { withDeal } from '@/core/promotions/apply-deal';
+import { nextStep } from '@/core/promotions/next-step';
+import { type Refused, unanswered } from '@/core/promotions/redeem';
+import { takeStep } from '@/core/promotions/take-step';
 import { signedInId } from '@/core/session/customer';
-import { dropExpiredOrder } from '@/core/session/order-session';
-import { type Refused, unanswered } from '@/core/session/redeem';
-import { takeStep } from '@/core/session/take-step';
+import { dropExpiredOrder } from '@/core/setup/order-session';
 import { filterOrderItems } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { redeemReward } from './redeem-reward';

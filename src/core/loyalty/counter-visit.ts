@@ -1,4 +1,5 @@
 import { api } from '@/core/backend';
+import { storeSite } from '@/core/catalogue/site';
 import { Newest, unchanged } from '@/core/lifetime/late-reply';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { type Id, sameId } from '@/core/model/id';
@@ -7,7 +8,6 @@ import { readAmount } from '@/core/model/money';
 import type { Promotion } from '@/core/model/promotion';
 import type { Site } from '@/core/model/site';
 import { refreshCustomer, signedInId, storeCustomer } from '@/core/session/customer';
-import { storeSite } from '@/core/session/site';
 import { store } from '@/core/state/store';
 import { analytics } from '@/platform/analytics';
 import { checkIn, checkOut } from './counter';

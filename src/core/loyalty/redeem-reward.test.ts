@@ -1,6 +1,6 @@
 import { api } from '@/core/backend';
-import { withCart } from '@/core/cart/sample-offers';
-import { burger, inWords, line, meal, promotion, tea } from '@/core/checkout/sample-shop';
+import { withCart } from '@/core/fixtures/offers';
+import { burger, inWords, line, meal, promotion, tea } from '@/core/fixtures/shop';
 import type { CartLine } from '@/core/model/cart';
 import type { Customer } from '@/core/model/customer';
 import type { Promotion, RedeemResult } from '@/core/model/promotion';

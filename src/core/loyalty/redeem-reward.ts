@@ -1,8 +1,8 @@
 import { type Customer, creditOf, pointsOf } from '@/core/model/customer';
 import { sameId } from '@/core/model/id';
 import { changesBalance, type Promotion, pointsPriceAt } from '@/core/model/promotion';
+import { type Redeemed, redeem, unanswered } from '@/core/promotions/redeem';
 import { refreshCustomer, signedInId } from '@/core/session/customer';
-import { type Redeemed, redeem, unanswered } from '@/core/session/redeem';
 import { store } from '@/core/state/store';
 
 /** A redemption that got no answer: the customer as they were before it, and what it costs. */

@@ -1,8 +1,8 @@
+import { beginUninterrupted } from '@/core/lifetime/under-way';
 import type { SignedInCustomer } from '@/core/model/customer';
 import type { Id } from '@/core/model/id';
 import type { StatusLevel } from '@/core/model/loyalty';
-import { cover } from '@/core/session/loader';
-import { beginUninterrupted } from '@/core/session/under-way';
+import { cover } from '@/core/navigation/loader';
 import { setStatuses, setTheme, setUser } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { analytics } from '@/platform/analytics';

@@ -1,8 +1,8 @@
 import { Lifetime } from '@/core/lifetime/lifetime';
+import { whenInterruptible } from '@/core/lifetime/under-way';
 import { customerId, type SignedInCustomer, statusOf } from '@/core/model/customer';
 import type { Id } from '@/core/model/id';
 import type { StatusLevel } from '@/core/model/loyalty';
-import { whenInterruptible } from '@/core/session/under-way';
 import { store } from '@/core/state/store';
 import { configured } from '@/core/theme';
 import { analytics } from '@/platform/analytics';

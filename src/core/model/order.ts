@@ -231,3 +231,17 @@ export const orderStatus = ({ status }: Pick<ActiveOrder, 'status'>): OrderStatu
   typeof status === 'object' && status !== null ? status.status : status;
 
 export const isOver = (status: OrderStatusValue | undefined) => status === 'COMPLETED' || status === 'DECLINED';
+
+/** What an order carries to show that it is paid, or to be charged with. */
+export type Payment = Pick<OrderPayload['payment'], 'token' | 'card_cvn' | 'payment_intent_id' | 'authorization_id'>;
+
+/** A provider is about to be asked for money; with the code it tells later whether it took any. */
+export type Asked = { code: string } & (
+  | { of: 'apple_pay' }
+  | { of: 'reader'; intentId: string }
+  | {
+      of: 'eway';
+      /** The address of a card form that has had no answer, and may still be on its way. */
+      openForm?: string;
+    }
+);

@@ -1,5 +1,3 @@
-import type { OrderTime } from '@/core/checkout/time/order-time';
-import type { TimeStanding } from '@/core/checkout/time/time-standing';
 import type { DeliveryDetails, SavedAddress } from '@/core/model/address';
 import type { CartLine } from '@/core/model/cart';
 import type { ContactDetails } from '@/core/model/contact';
@@ -14,6 +12,8 @@ import type { OfferTerms, Promotion, Upsell } from '@/core/model/promotion';
 import type { Site } from '@/core/model/site';
 import type { SupportAnswer, SupportFormDefinition } from '@/core/model/support';
 import type { ProductGroupData, StoreInfoModalState } from '@/core/state/app-state';
+import type { OrderTime } from '@/core/time/order-time';
+import type { TimeStanding } from '@/core/time/time-context';
 
 /** What the first scene is started again with. */
 export type StartProps = {

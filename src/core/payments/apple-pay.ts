@@ -1,4 +1,4 @@
-import type { Message } from '@/core/checkout/message';
+import type { Message } from '@/core/model/checkout-message';
 import { signedInId } from '@/core/session/customer';
 import { store } from '@/core/state/store';
 import { applePay } from '@/platform/apple-pay';

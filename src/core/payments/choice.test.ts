@@ -1,6 +1,7 @@
+import { surchargesOf } from '@/core/checkout/money/charges';
 import type { SavedCard, SitePaymentMethod } from '@/core/model/payment';
 import type { SiteSurcharge } from '@/core/model/site';
-import { type Choice, meansOf, newCard, openingChoice, openingType, surchargesOf } from './choice';
+import { type Choice, meansOf, newCard, openingChoice, openingType } from './choice';
 import { emptyCard } from './typed-card';
 
 const offering = (...types: SitePaymentMethod['type'][]) => types.map((type, id) => ({ id, type, default: id === 1 }));

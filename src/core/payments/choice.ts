@@ -1,9 +1,7 @@
-import type { Bill } from '@/core/checkout/money/bill';
-import { cardMethod, cardProviders } from '@/core/checkout/payment-methods';
-import { hasId } from '@/core/model/id';
 import { readAmount } from '@/core/model/money';
 import type { SavedCard, SitePaymentMethod } from '@/core/model/payment';
 import type { Means } from './payment';
+import { cardMethod, cardProviders } from './payment-methods';
 import { isCardCode, isComplete, type TypedCard } from './typed-card';
 
 /**
@@ -51,13 +49,4 @@ export function meansOf({ type, saved }: Choice, methods: Methods, card: TypedCa
 export function missedMinimum(method: SitePaymentMethod | undefined, total: number) {
   const minimum = readAmount(method?.minimum);
   return total > 0 && total < minimum ? minimum : undefined;
-}
-
-/** What this very method costs more, summed up by name. */
-export function surchargesOf(method: SitePaymentMethod | undefined, applied: Bill['surcharges']) {
-  const sums = new Map<string, number>();
-  for (const { data, total } of applied) {
-    if (method && hasId(data.payment_methods, method.id)) sums.set(data.name, (sums.get(data.name) ?? 0) + total);
-  }
-  return [...sums].map(([name, total]) => ({ name, total }));
 }

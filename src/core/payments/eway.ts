@@ -1,7 +1,8 @@
+import type { Asked } from '@/core/model/order';
 import type { EncryptedCardData } from '@/core/model/payment';
 import { settings } from '@/platform/settings';
 import { providerFailed } from './messages';
-import { type Asked, type Attempt, answerTo, type Due, providerKeys, type Result, type Taken } from './payment';
+import { type Attempt, answerTo, type Due, providerKeys, type Result, type Taken } from './payment';
 import { askProvider } from './provider-request';
 import { digitsOf, parseExpiry, storedExpiry, type TypedCard, twoDigits } from './typed-card';
 

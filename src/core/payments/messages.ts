@@ -1,4 +1,4 @@
-import type { Message } from '@/core/checkout/message';
+import type { Message } from '@/core/model/checkout-message';
 
 export const providerFailed: Message = {
   title: 'Unable to process order',

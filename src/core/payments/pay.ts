@@ -1,3 +1,4 @@
+import type { Asked, Payment } from '@/core/model/order';
 import type { SavedCard } from '@/core/model/payment';
 import { store } from '@/core/state/store';
 import { priceText } from '@/core/theme/price-text';
@@ -5,7 +6,7 @@ import { cardEntry } from '@/platform/card-entry';
 import { payWithApplePay, takenByApplePay } from './apple-pay';
 import { getEncryptedCardCVN, payWithEway, takenByEway } from './eway';
 import { cardNotAdded, noMethod, providerFailed } from './messages';
-import type { Asked, Attempt, Due, Means, Payment, Result, Taken } from './payment';
+import type { Attempt, Due, Means, Result, Taken } from './payment';
 import { payWithPaypal } from './paypal';
 import { payAtReader, takenByReader } from './reader';
 import { refreshCards, saveEwayCard, saveToken } from './saved-cards';

@@ -1,7 +1,7 @@
-import type { Message } from '@/core/checkout/message';
 import { within } from '@/core/lifetime/within';
+import type { Message } from '@/core/model/checkout-message';
 import type { Id } from '@/core/model/id';
-import type { OrderPayload } from '@/core/model/order';
+import type { Asked, Payment } from '@/core/model/order';
 import type { SavedCard } from '@/core/model/payment';
 import { store } from '@/core/state/store';
 import type { TypedCard } from './typed-card';
@@ -22,20 +22,6 @@ export type Due = {
   siteId: Id;
   orderTypeId?: Id;
 };
-
-/** What an order carries to show that it is paid, or to be charged with. */
-export type Payment = Pick<OrderPayload['payment'], 'token' | 'card_cvn' | 'payment_intent_id' | 'authorization_id'>;
-
-/** A provider is about to be asked for money; with the code it tells later whether it took any. */
-export type Asked = { code: string } & (
-  | { of: 'apple_pay' }
-  | { of: 'reader'; intentId: string }
-  | {
-      of: 'eway';
-      /** The address of a card form that has had no answer, and may still be on its way. */
-      openForm?: string;
-    }
-);
 
 /** How far a payment at a kiosk's card reader is. */
 export type ReaderStep = 'connecting' | 'card' | 'authorising';

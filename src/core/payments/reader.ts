@@ -1,9 +1,9 @@
 import { api } from '@/core/backend';
-import type { Message } from '@/core/checkout/message';
 import { initialiseReader, readerFault, readerReady } from '@/core/kiosk/card-reader';
 import { kioskStay } from '@/core/kiosk/way-home';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { inTime, within } from '@/core/lifetime/within';
+import type { Message } from '@/core/model/checkout-message';
 import type { KioskPaymentIntent } from '@/core/model/kiosk';
 import { updateKioskData } from '@/core/state/actions';
 import { store } from '@/core/state/store';

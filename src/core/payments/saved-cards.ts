@@ -1,5 +1,5 @@
 import { api } from '@/core/backend';
-import type { Message } from '@/core/checkout/message';
+import type { Message } from '@/core/model/checkout-message';
 import { cardsOf } from '@/core/model/customer';
 import { findById, type Id } from '@/core/model/id';
 import type { CardUpdate, SavedCard } from '@/core/model/payment';

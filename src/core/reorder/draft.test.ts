@@ -1,3 +1,4 @@
+import { pastOrder } from '@/core/fixtures/past';
 import {
   applied,
   bacon,
@@ -11,7 +12,7 @@ import {
   promotion,
   type Shop,
   shop,
-} from '@/core/checkout/sample-shop';
+} from '@/core/fixtures/shop';
 import type { CartLine } from '@/core/model/cart';
 import type { Customer } from '@/core/model/customer';
 import type { LoyaltyScheme } from '@/core/model/loyalty';
@@ -23,7 +24,6 @@ import { initialState } from '@/core/state/app-state';
 import { draftOf, isMessage } from './draft';
 import { noCard, noPickup, noProducts, siteGone } from './messages';
 import { reorderRequest } from './purchase';
-import { pastOrder } from './sample-past';
 
 const cards = [{ id: 'old', default: true }, { id: 'new', default: true }, { id: 'spare' }] as SavedCard[];
 const mia: Customer = { id: 1, verified_number: '0491570156', credit: '50', cards };

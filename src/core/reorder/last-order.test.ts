@@ -1,4 +1,5 @@
 import { getItemsTotal } from '@/core/cart/cart-total';
+import { pastOrder } from '@/core/fixtures/past';
 import {
   atSite,
   bacon,
@@ -12,12 +13,11 @@ import {
   option,
   shop,
   tea,
-} from '@/core/checkout/sample-shop';
+} from '@/core/fixtures/shop';
 import type { CartLine } from '@/core/model/cart';
 import type { Product } from '@/core/model/menu';
 import ThemeMethods from '@/core/theme';
 import { cardOf, forCart, lastOrder, linesOfRows, rowsOf } from './last-order';
-import { pastOrder } from './sample-past';
 
 const past = (...cart: CartLine[]) => pastOrder(cart, shop());
 const loaded = line(burger, { notes: ' Rare ' }, option(bacon), option(onion, { quantity: -1 }));

@@ -1,16 +1,16 @@
 import { getItemsTotal } from '@/core/cart/cart-total';
-import { shop } from '@/core/checkout/sample-shop';
 import { dishAt } from '@/core/customise/dish';
 import { halfHalfEntry } from '@/core/customise/half-half';
 import { lineOf, termsOf } from '@/core/customise/line';
-import { at, burger, idOf, item, product, set, site, tapped, told, usual } from '@/core/customise/sample-dish';
+import { at, burger, idOf, item, product, set, site, tapped, told, usual } from '@/core/fixtures/dish';
+import { pastOrder } from '@/core/fixtures/past';
+import { shop } from '@/core/fixtures/shop';
 import { type CartLine, halfHalfOf } from '@/core/model/cart';
 import type { Category, Product } from '@/core/model/menu';
 import type { OrderItemRecord } from '@/core/model/order';
 import type { HalfHalfSettings } from '@/core/model/site';
 import { find, type Search } from './found';
 import { linesOf, validLines } from './lines';
-import { pastOrder } from './sample-past';
 
 const milk = (...others: string[]) =>
   set('Milk', 'SINGLE', [1, 1], [item('Cow', 0, usual), ...others.map((name) => item(name, 1))], {

@@ -1,5 +1,5 @@
-import type { Message } from '@/core/checkout/message';
-import type { OrderRefusal } from '@/core/checkout/send-order';
+import type { OrderRefusal } from '@/core/checkout/placing/send-order';
+import type { Message } from '@/core/model/checkout-message';
 
 export const siteGone: Message = {
   title: 'Unable to quick reorder',

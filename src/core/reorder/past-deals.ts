@@ -1,9 +1,9 @@
-import { withDeal } from '@/core/cart/apply-deal';
-import { containsAny, isEligible } from '@/core/cart/promotion-terms';
-import type { Standing } from '@/core/checkout/standing';
+import type { Standing } from '@/core/checkout/order-context';
 import { type CartLine, isItemLine } from '@/core/model/cart';
 import { findById, type Id } from '@/core/model/id';
 import type { Promotion } from '@/core/model/promotion';
+import { withDeal } from '@/core/promotions/apply-deal';
+import { containsAny, isEligible } from '@/core/promotions/promotion-terms';
 
 const dealTypes = ['combo', 'percentage_discount', 'dollar_discount'];
 

@@ -1,15 +1,15 @@
-import { activeOrder } from '@/core/checkout/active-order';
 import { roundNumber } from '@/core/checkout/money/rounding';
-import { orderText } from '@/core/checkout/ordered-lines';
-import { type Purchase, skipIfItFails } from '@/core/checkout/purchase';
+import { activeOrder } from '@/core/checkout/placing/active-order';
+import { orderText } from '@/core/checkout/placing/ordered-lines';
+import { type Purchase, skipIfItFails } from '@/core/checkout/placing/purchase';
 import { type OrderRequest, orderRequest } from '@/core/checkout/request';
-import { initialOrderTime } from '@/core/checkout/time/order-time';
 import { contactOf } from '@/core/model/contact';
 import { exact } from '@/core/model/money';
 import type { ActiveOrder, OrderPayload, PlacedOrder, UnansweredTry } from '@/core/model/order';
 import { navigation } from '@/core/navigation';
 import { setActiveOrder } from '@/core/state/actions';
 import { store } from '@/core/state/store';
+import { initialOrderTime } from '@/core/time/order-time';
 import type { ReorderDraft } from './draft';
 import { reorderRefused } from './messages';
 

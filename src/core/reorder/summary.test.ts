@@ -1,3 +1,4 @@
+import { pastOrder } from '@/core/fixtures/past';
 import {
   applied,
   atSite,
@@ -16,12 +17,11 @@ import {
   type Shop,
   shop,
   tea,
-} from '@/core/checkout/sample-shop';
+} from '@/core/fixtures/shop';
 import type { CartLine } from '@/core/model/cart';
 import type { OrderHistoryEntry } from '@/core/model/order';
 import { orderTitle, outcomeText } from './order-texts';
 import { receiptItem, receiptTotals } from './receipt';
-import { pastOrder } from './sample-past';
 import { cartWith, summaryOf } from './summary';
 
 const past = (cart: CartLine[]) => pastOrder(cart, shop());

@@ -1,4 +1,4 @@
-import type { Standing } from '@/core/checkout/standing';
+import type { Standing } from '@/core/checkout/order-context';
 import { optionPrice, priceDish, variationPrice } from '@/core/customise/price';
 import { type CartLine, type DealEntry, dealOf } from '@/core/model/cart';
 import { plainText } from '@/core/model/character-references';

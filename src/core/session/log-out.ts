@@ -1,104 +1,46 @@
-import { forgetKept } from '@/core/checkout/kept';
-import { hasId } from '@/core/model/id';
-import type { Category } from '@/core/model/menu';
-import { openScenes } from '@/core/navigation/routes';
-import type { SceneKey } from '@/core/navigation/scenes';
-import {
-  clearOrderItems,
-  forgetUnlockedPromotions,
-  saveMenu,
-  setLockedPromotions,
-  setOrderHistory,
-  setOrderTypeData,
-  setPromotions,
-  setSavedCards,
-  setTempUserDetails,
-  setUser,
-  setVerifiedNumber,
-  updateCustomerOrderOptions,
-} from '@/core/state/actions';
-import { initialState } from '@/core/state/app-state';
+import { api } from '@/core/backend';
+import { unchanged } from '@/core/lifetime/late-reply';
+import { inTime, patience, within } from '@/core/lifetime/within';
+import type { Customer } from '@/core/model/customer';
+import type { Id } from '@/core/model/id';
+import { writeNow } from '@/core/state/persistence';
 import { store } from '@/core/state/store';
+import { auth } from '@/platform/auth';
+import { clearCustomer, forgetPerson } from './clear-customer';
+import { authUserId } from './customer';
+import { refreshPromotions } from './promotions';
+import { signOut } from './sign-in';
 
-/** What these show, or have begun to save, is one customer's own. */
-const customersScenes: SceneKey[] = [
-  'addCard',
-  'birthday',
-  'lastOrderModal',
-  'notifications',
-  'orderHistory',
-  'orderHistoryItem',
-  'paymentsAndCredits',
-  'savedAddresses',
-  'savedAddressesModal',
-  'supportForm',
-  'updateAddress',
-  'updateCard',
-];
-
-const withoutFavourites = (category: Category): Category =>
-  category.products?.some(({ favourite }) => favourite)
-    ? {
-        ...category,
-        products: category.products.map((each) => (each.favourite ? { ...each, favourite: false } : each)),
-      }
-    : category;
-
-/** The backend has made menu and promotions for this customer. It may be long until it answers for the next person. */
-function dropWhatWasTheirs() {
-  for (const scene of openScenes.get()) if (customersScenes.includes(scene.name)) scene.close();
-  forgetKept();
-  store.dispatch(setPromotions([]));
-  store.dispatch(setLockedPromotions([]));
-  dropFavourites();
-}
-
-function dropFavourites() {
-  const { menu } = store.getState();
-  const plain = menu.map(withoutFavourites);
-  if (plain.some((category, position) => category !== menu[position])) store.dispatch(saveMenu(plain));
-}
-
-/** Leaves nothing of a customer in sight: no record, contact details, card, past orders, promotions or favourites. */
-export function clearCustomer() {
-  const { orderType, orderNotes, selectedDeliveryDetails } = store.getState().customerOrderOptions;
-  if (store.getState().user) dropWhatWasTheirs();
-  store.dispatch(setUser(false));
-  store.dispatch(
-    updateCustomerOrderOptions({
-      ...initialState.customerOrderOptions,
-      orderType,
-      orderNotes,
-      selectedDeliveryDetails,
-    }),
-  );
-  store.dispatch(setOrderHistory([]));
-}
-
-function lockWhatCodesOpened() {
-  const { promotions, lockedPromotions, unlockedPromotions } = store.getState();
-  const opened = promotions.filter(({ id }) => hasId(unlockedPromotions, id));
-  store.dispatch(setPromotions(promotions.filter((each) => !opened.includes(each))));
-  store.dispatch(setLockedPromotions([...lockedPromotions, ...opened]));
-  store.dispatch(forgetUnlockedPromotions());
-}
-
-/**
- * Whoever has the device next finds nothing of this person, guest or customer, but an order that is under way. The
- * sign-out that follows brings everybody's promotions back.
- */
-export function forgetPerson() {
-  forgetKept();
+/** The customer logs out; the listener clears what was theirs. False: it was refused, and nothing has changed. */
+export async function logOut(): Promise<boolean> {
+  if (auth.currentUser()) return within(patience, signOut(), false);
+  // Nobody will be reported to have left.
   clearCustomer();
-  lockWhatCodesOpened();
-  dropFavourites();
-  const { customerOrderOptions } = store.getState();
-  store.dispatch(
-    updateCustomerOrderOptions({ ...customerOrderOptions, orderNotes: '', selectedDeliveryDetails: null }),
+  void refreshPromotions();
+  return true;
+}
+
+async function deleteRecord(company: Id, { id, firebase_id }: Customer) {
+  if ((await inTime(api.deleteCustomer({ company, customer_id: id }))) !== 'REQUEST_FAILED') return true;
+  // Perhaps only the reply was lost. The search goes by who is signed in, so it tells only where that is this customer.
+  if (!firebase_id || firebase_id !== authUserId()) return false;
+  return (
+    (await inTime(api.searchCustomer({ company, site_id: store.getState().selectedStore }))) === 'INVALID_CUSTOMER'
   );
-  store.dispatch(clearOrderItems());
-  store.dispatch(setOrderTypeData(null));
-  store.dispatch(setSavedCards([]));
-  store.dispatch(setTempUserDetails(null));
-  store.dispatch(setVerifiedNumber(null));
+}
+
+/** Deletes the signed-in customer, and leaves nothing of them on the device. False: the backend still has them. */
+export async function deleteAccount(): Promise<boolean> {
+  const { company, user } = store.getState();
+  const samePerson = unchanged(authUserId);
+  if (!company || !user || !(await deleteRecord(company.id, user))) return false;
+  // Whoever has signed in while the reply was on its way keeps their account.
+  if (auth.currentUser() && !samePerson()) return true;
+  forgetPerson();
+  writeNow(store);
+  // The service refuses that long after a sign-in; they are then only signed out.
+  if (auth.currentUser()) await within(patience, auth.deleteUser(), undefined);
+  else void refreshPromotions();
+  if (samePerson()) await signOut();
+  return true;
 }

@@ -2,7 +2,7 @@ import { api } from '@/core/backend';
 import { setUser } from '@/core/state/actions';
 import { initialState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
-import { forgetPerson } from './log-out';
+import { forgetPerson } from './clear-customer';
 import { afterPromotions, refreshPromotions } from './promotions';
 
 let replies: ((reply: unknown) => void)[];

@@ -15,8 +15,8 @@ import { analytics } from '@/platform/analytics';
 import { auth } from '@/platform/auth';
 import type { AuthCode } from '@/platform/auth/codes';
 import type { AuthUser } from '@/platform/auth/contract';
+import { clearCustomer } from './clear-customer';
 import { authUserId, photoOf, signedInId, storeCustomer } from './customer';
-import { clearCustomer } from './log-out';
 import { refreshPromotions } from './promotions';
 
 /** "no-customer": an account with a password that the backend doesn't know yet. "failed": they are signed out again. */

@@ -1,6 +1,6 @@
 import { shallowEqual } from 'react-redux';
-import { withoutGroup } from '@/core/cart/grouping';
 import type { CartLine } from '@/core/model/cart';
+import { withoutGroup } from '@/core/model/cart-rows';
 import type { Id } from '@/core/model/id';
 import type { AppState, KioskModeState } from './app-state';
 

@@ -1,14 +1,14 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
-import { placeCart } from '@/core/checkout/place-cart';
-import { burger, line, shop, tea } from '@/core/checkout/sample-shop';
+import { placeCart } from '@/core/checkout/placing/place-cart';
+import { burger, line, shop, tea } from '@/core/fixtures/shop';
 import type { Customer, SignedInCustomer } from '@/core/model/customer';
 import type { OrderType } from '@/core/model/order-type';
 import type { ThemeTree } from '@/core/model/theme';
 import { navigation } from '@/core/navigation';
-import { serverClock } from '@/core/session/server-clock';
 import * as actions from '@/core/state/actions';
 import { store } from '@/core/state/store';
+import { serverClock } from '@/core/time/server-clock';
 import { analytics } from '@/platform/analytics';
 import { Checkout } from './checkout';
 
@@ -17,8 +17,8 @@ jest.mock('@/core/checkout/set-up', () => ({
   ...jest.requireActual('@/core/checkout/set-up'),
   fetchForOrder: async () => ({ isComplete: true }),
 }));
-jest.mock('@/core/checkout/place-cart', () => ({
-  ...jest.requireActual('@/core/checkout/place-cart'),
+jest.mock('@/core/checkout/placing/place-cart', () => ({
+  ...jest.requireActual('@/core/checkout/placing/place-cart'),
   placeCart: jest.fn(),
 }));
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { defaultVariation } from '@/core/cart/display-price';
+import { selectedSite } from '@/core/catalogue/site';
 import { dishAt } from '@/core/customise/dish';
 import { firstOptions } from '@/core/customise/first-options';
 import { offerMarks, termsOf } from '@/core/customise/line';
@@ -8,7 +9,6 @@ import type { CartLine } from '@/core/model/cart';
 import { findById } from '@/core/model/id';
 import { isSoldOutAt } from '@/core/model/menu';
 import type { SceneParams, SceneProps } from '@/core/navigation/scenes';
-import { selectedSite } from '@/core/session/site';
 import { updateOrderItems } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { isExactlyTrue } from '@/core/theme';

@@ -1,6 +1,6 @@
 import { act, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
-import { at, product } from '@/core/customise/sample-dish';
+import { at, product } from '@/core/fixtures/dish';
 import type { CartLine } from '@/core/model/cart';
 import { filterOrderItems, saveMenu, setSelectedStore, updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { defaultVariation } from '@/core/cart/display-price';
 import { withEditedRow } from '@/core/cart/edited-row';
+import { selectedSite } from '@/core/catalogue/site';
 import { dishAt, onMenu } from '@/core/customise/dish';
 import { reopenedOptions } from '@/core/customise/first-options';
 import { keptMarks, termsOf } from '@/core/customise/line';
@@ -9,7 +10,6 @@ import type { CartLine, CartProductEntry } from '@/core/model/cart';
 import { findById } from '@/core/model/id';
 import { punchCardsFor } from '@/core/model/loyalty';
 import type { SceneParams, SceneProps } from '@/core/navigation/scenes';
-import { selectedSite } from '@/core/session/site';
 import { filterOrderItems } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { useNewTheme } from '@/ui/redraw';

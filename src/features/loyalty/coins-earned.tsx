@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { coinBalance } from '@/core/cart/rewards';
 import { navigation } from '@/core/navigation';
+import { coinBalance } from '@/core/promotions/rewards';
 import { refreshCustomer } from '@/core/session/customer';
 import type { AppState } from '@/core/state/app-state';
 import { currencySymbol } from '@/core/theme/price-text';

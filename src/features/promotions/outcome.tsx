@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { plainText } from '@/core/model/character-references';
 import { separator } from '@/core/model/list-text';
 import type { Reward } from '@/core/model/promotion';
-import type { Refused } from '@/core/session/redeem';
+import type { Refused } from '@/core/promotions/redeem';
 import { themed } from '@/core/theme';
 import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';

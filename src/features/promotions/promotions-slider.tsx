@@ -1,13 +1,13 @@
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
-import { nextStep } from '@/core/cart/next-step';
-import { affordable } from '@/core/cart/offered-products';
+import { waitForMenu } from '@/core/catalogue/menu';
 import { plainText } from '@/core/model/character-references';
 import { type Promotion, termsAt } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
-import { waitForMenu } from '@/core/session/catalogue';
-import { dropExpiredOrder } from '@/core/session/order-session';
-import { takeStep } from '@/core/session/take-step';
+import { nextStep } from '@/core/promotions/next-step';
+import { affordable } from '@/core/promotions/offered-products';
+import { takeStep } from '@/core/promotions/take-step';
+import { dropExpiredOrder } from '@/core/setup/order-session';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { themeImage } from '@/core/theme';

@@ -1,7 +1,7 @@
-import { nextStep, type Place } from '@/core/cart/next-step';
 import type { Promotion } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
-import { takeStep } from '@/core/session/take-step';
+import { nextStep, type Place } from '@/core/promotions/next-step';
+import { takeStep } from '@/core/promotions/take-step';
 import { store } from '@/core/state/store';
 
 /** Follows a tap on a promotion. Whoever had to sign in first is then shown the list, which is now their own. */

@@ -1,7 +1,7 @@
 import { shallowEqual, useSelector } from 'react-redux';
-import { type Shop, shopOf } from '@/core/cart/shop';
 import { findById } from '@/core/model/id';
 import type { Promotion } from '@/core/model/promotion';
+import { type Shop, shopOf } from '@/core/promotions/shop';
 
 /** The same record until one of its parts changes. */
 export const useShop = () => useSelector(shopOf, shallowEqual);

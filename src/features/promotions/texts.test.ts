@@ -1,5 +1,5 @@
-import { withCart } from '@/core/cart/sample-offers';
-import { applied, bacon, burger, coffee, drinks, line, meal, promotion, tea } from '@/core/checkout/sample-shop';
+import { withCart } from '@/core/fixtures/offers';
+import { applied, bacon, burger, coffee, drinks, line, meal, promotion, tea } from '@/core/fixtures/shop';
 import type { CartLine } from '@/core/model/cart';
 import type { Promotion, Reward } from '@/core/model/promotion';
 import { badgeOf, bannersOf } from './carousel/banners';

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { redeemReward } from '@/core/loyalty/redeem-reward';
 import { type Promotion, type Reward, rewardKind } from '@/core/model/promotion';
+import { type Refused, redeem } from '@/core/promotions/redeem';
 import { refreshCustomer } from '@/core/session/customer';
-import { type Refused, redeem } from '@/core/session/redeem';
 import { easeNextLayout } from '@/ui/motion/layout';
 
 export type Redemption = { applyingCode?: boolean; rewards?: Reward[]; refused?: Refused };

@@ -1,9 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { api } from '@/core/backend';
 import { forgetKioskCustomer } from '@/core/kiosk/way-home';
+import { mayRestart } from '@/core/lifetime/under-way';
 import type { Customer, SignedInCustomer } from '@/core/model/customer';
 import type { SceneParams } from '@/core/navigation/scenes';
-import { mayRestart } from '@/core/session/under-way';
 import { setUser } from '@/core/state/actions';
 import { initialState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';

@@ -1,12 +1,12 @@
 import React from 'react';
 import { Lifetime } from '@/core/lifetime/lifetime';
+import { holdRestarts } from '@/core/lifetime/under-way';
 import type { ContactDetails } from '@/core/model/contact';
 import type { SignInStep } from '@/core/model/customer';
 import { sameId } from '@/core/model/id';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { signedInId } from '@/core/session/customer';
 import { missingStep } from '@/core/session/sign-in-first';
-import { holdRestarts } from '@/core/session/under-way';
 import { store } from '@/core/state/store';
 import { CustomerDetailsModal } from './customer-details-modal';
 import { VerifyMobileModal } from './number/verify-mobile-modal';

@@ -1,8 +1,8 @@
-import { bind } from '@/core/cart/deal-binding';
-import type { Picks } from '@/core/cart/deal-match';
-import { containsAny, isEligible } from '@/core/cart/promotion-terms';
 import { type CartLine, type DealEntry, dealOf } from '@/core/model/cart';
 import type { Promotion } from '@/core/model/promotion';
+import { bind } from '@/core/promotions/deal-binding';
+import type { Picks } from '@/core/promotions/deal-match';
+import { containsAny, isEligible } from '@/core/promotions/promotion-terms';
 import { reachesMinimum, type Setting } from './setting';
 
 /** Which use of a promotion it is, and the type that its line has. */

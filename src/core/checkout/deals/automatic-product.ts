@@ -1,4 +1,8 @@
-import { containsAll } from '@/core/cart/promotion-terms';
+import { stands } from '@/core/checkout/orderable-lines';
+import { type CartLine, productOf } from '@/core/model/cart';
+import { findById, hasId, sameId } from '@/core/model/id';
+import type { Promotion } from '@/core/model/promotion';
+import { containsAll } from '@/core/promotions/promotion-terms';
 import {
   canBeConverted,
   converted,
@@ -6,11 +10,7 @@ import {
   isProductOf,
   plainLine,
   promoted,
-} from '@/core/cart/promotional-product';
-import { stands } from '@/core/checkout/lines-that-stand';
-import { type CartLine, productOf } from '@/core/model/cart';
-import { findById, hasId, sameId } from '@/core/model/id';
-import type { Promotion } from '@/core/model/promotion';
+} from '@/core/promotions/promotional-product';
 import { type Former, reachesMinimum, type Setting } from './setting';
 
 /** A promotion's own products don't help to earn it. */

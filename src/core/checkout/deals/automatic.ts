@@ -1,8 +1,8 @@
-import { rewardTimeValid, runsOn } from '@/core/cart/promotion-terms';
 import { type CartLine, dealOf, promotionIdOf } from '@/core/model/cart';
 import { hasId, sameId } from '@/core/model/id';
 import { orderKind } from '@/core/model/order-type';
 import type { Promotion } from '@/core/model/promotion';
+import { rewardTimeValid, runsOn } from '@/core/promotions/promotion-terms';
 import { type Use, withAllowedDeal } from './allowed-deal';
 import { earnsProduct, withAutomaticProduct } from './automatic-product';
 import { promotionOf } from './promotions-in-cart';

@@ -1,4 +1,4 @@
-import type { Standing } from '@/core/checkout/standing';
+import type { Standing } from '@/core/checkout/order-context';
 import { type CartLine, dealOf, isFreeDeliveryLine, promotionIdOf } from '@/core/model/cart';
 import { findById } from '@/core/model/id';
 import { isDelivery } from '@/core/model/order-type';

@@ -1,12 +1,12 @@
-import { isConverted, isProductOf } from '@/core/cart/promotional-product';
-import { punchCardsOf } from '@/core/cart/punch-cards';
-import { stands } from '@/core/checkout/lines-that-stand';
 import type { Removals } from '@/core/checkout/order';
-import type { Standing } from '@/core/checkout/standing';
+import type { Standing } from '@/core/checkout/order-context';
+import { stands } from '@/core/checkout/orderable-lines';
 import { type CartLine, dealOf, rewardOf } from '@/core/model/cart';
 import { type Id, sameId } from '@/core/model/id';
 import { readAmount } from '@/core/model/money';
 import { type Promotion, termsAt } from '@/core/model/promotion';
+import { isConverted, isProductOf } from '@/core/promotions/promotional-product';
+import { punchCardsOf } from '@/core/promotions/punch-cards';
 import { isAutomatic } from './automatic';
 
 const idsOf = (records: { id: Id }[]) => records.map(({ id }) => id);

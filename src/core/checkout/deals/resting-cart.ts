@@ -1,9 +1,9 @@
-import { heldBy, withDiscountsPriced } from '@/core/cart/deal-binding';
-import { isConverted, promotedBy, unconverted } from '@/core/cart/promotional-product';
-import { punchCardsOf, withRewards } from '@/core/cart/punch-cards';
 import { unbind, unbindAll } from '@/core/cart/stamps';
 import { type CartLine, dealOf, isDealLine, isItemLine, isRewardLine, rewardOf } from '@/core/model/cart';
 import { hasId, sameId } from '@/core/model/id';
+import { heldBy, withDiscountsPriced } from '@/core/promotions/deal-binding';
+import { isConverted, promotedBy, unconverted } from '@/core/promotions/promotional-product';
+import { punchCardsOf, withRewards } from '@/core/promotions/punch-cards';
 import { withAllowedDeal } from './allowed-deal';
 import { isAutomatic, isForOtherKind, runsNow, shutsOutAutomatic, withAutomatic } from './automatic';
 import { promotionOf } from './promotions-in-cart';

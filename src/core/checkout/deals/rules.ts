@@ -1,13 +1,13 @@
-import { isNamed, named, runsOn } from '@/core/cart/promotion-terms';
-import type { Message } from '@/core/checkout/message';
 import type { Bill } from '@/core/checkout/money/bill';
-import type { Standing } from '@/core/checkout/standing';
+import type { Standing } from '@/core/checkout/order-context';
 import { type CartLine, dealOf, promotionIdOf } from '@/core/model/cart';
+import type { Message } from '@/core/model/checkout-message';
 import { type Id, sameId } from '@/core/model/id';
 import { listText } from '@/core/model/list-text';
 import { type Amount, readAmount } from '@/core/model/money';
 import { isDelivery, isPickup } from '@/core/model/order-type';
 import type { Promotion } from '@/core/model/promotion';
+import { isNamed, named, runsOn } from '@/core/promotions/promotion-terms';
 import { currencySymbol, formatPrice } from '@/core/theme/price-text';
 import { dateKey, type Moment, weekdayKey } from '@/core/time/site-time';
 import { linesThatCount, promotionsIn } from './promotions-in-cart';

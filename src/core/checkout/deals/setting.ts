@@ -1,6 +1,6 @@
 import { type Bill, priceOrder } from '@/core/checkout/money/bill';
 import type { Order } from '@/core/checkout/order';
-import type { Standing } from '@/core/checkout/standing';
+import type { Standing } from '@/core/checkout/order-context';
 import type { CartLine } from '@/core/model/cart';
 import type { Promotion } from '@/core/model/promotion';
 import { breaksLimit, hasLimit } from './rules';

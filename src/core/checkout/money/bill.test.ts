@@ -16,8 +16,8 @@ import {
   type Shop,
   sampleOrder,
   shop,
-} from '@/core/checkout/sample-shop';
-import { sampleTime } from '@/core/checkout/time/sample-standing';
+} from '@/core/fixtures/shop';
+import { sampleTime } from '@/core/fixtures/time-context';
 import type { CartLine } from '@/core/model/cart';
 import type { SiteSurcharge } from '@/core/model/site';
 import { type Bill, priceOrder } from './bill';

@@ -1,13 +1,13 @@
 import { getItemsTotal } from '@/core/cart/cart-total';
 import { creditsValid } from '@/core/checkout/deals/promotions-in-cart';
 import type { Spend } from '@/core/checkout/order';
-import { methodFor } from '@/core/checkout/payment-methods';
-import type { Standing } from '@/core/checkout/standing';
+import type { Standing } from '@/core/checkout/order-context';
 import { type CartLine, isDealLine, isFreeDeliveryLine } from '@/core/model/cart';
 import { creditOf } from '@/core/model/customer';
 import { exact, sumOf } from '@/core/model/money';
 import { isDelivery } from '@/core/model/order-type';
 import type { SitePaymentMethod } from '@/core/model/payment';
+import { methodFor } from '@/core/payments/payment-methods';
 import {
   type AppliedSurcharge,
   automaticSurcharges,

@@ -1,14 +1,14 @@
 import { isPercentageDeal } from '@/core/cart/cart-total';
-import { withinLimit } from '@/core/cart/deal-binding';
-import { dealSurchargesIn } from '@/core/cart/deal-surcharges';
-import { isNamed } from '@/core/cart/promotion-terms';
-import type { Standing } from '@/core/checkout/standing';
+import type { Standing } from '@/core/checkout/order-context';
 import { type CartLine, dealOf } from '@/core/model/cart';
 import { hasId } from '@/core/model/id';
 import { readAmount, sumOf } from '@/core/model/money';
 import type { SitePaymentMethod } from '@/core/model/payment';
 import { termsAt } from '@/core/model/promotion';
 import type { DeliveryZone, SiteSurcharge } from '@/core/model/site';
+import { withinLimit } from '@/core/promotions/deal-binding';
+import { dealSurchargesIn } from '@/core/promotions/deal-surcharges';
+import { isNamed } from '@/core/promotions/promotion-terms';
 import { dateKey } from '@/core/time/site-time';
 import { providerRound, roundNumber } from './rounding';
 
@@ -48,4 +48,13 @@ export function automaticSurcharges(
     .sort((a, b) => rank(a) - rank(b))
     .map((data) => ({ data, total: providerRound(amountOf(data), company) }))
     .filter(({ total }) => total > 0);
+}
+
+/** What this very method costs more, summed up by name. */
+export function surchargesOf(method: SitePaymentMethod | undefined, applied: AppliedSurcharge[]) {
+  const sums = new Map<string, number>();
+  for (const { data, total } of applied) {
+    if (method && hasId(data.payment_methods, method.id)) sums.set(data.name, (sums.get(data.name) ?? 0) + total);
+  }
+  return [...sums].map(([name, total]) => ({ name, total }));
 }

@@ -2,8 +2,7 @@ import { promoPoints } from '@/core/cart/cart-total';
 import { linesThatCount } from '@/core/checkout/deals/promotions-in-cart';
 import type { Bill } from '@/core/checkout/money/bill';
 import type { Order } from '@/core/checkout/order';
-import type { Standing } from '@/core/checkout/standing';
-import { statusOf } from '@/core/checkout/time/time-standing';
+import type { Standing } from '@/core/checkout/order-context';
 import { dealOf } from '@/core/model/cart';
 import { customerId } from '@/core/model/customer';
 import type { OrderPayload } from '@/core/model/order';
@@ -11,6 +10,7 @@ import { isDelivery, isPickup, type OrderTypeDataValue } from '@/core/model/orde
 import { termsAt } from '@/core/model/promotion';
 import { calculateOrderMakeTime } from '@/core/time/make-time';
 import { clockText, siteTime } from '@/core/time/site-time';
+import { statusOf } from '@/core/time/time-context';
 import { itemRecords } from './items';
 import { PromotionList } from './promotion-list';
 

@@ -1,6 +1,4 @@
-import { dealSurchargesIn } from '@/core/cart/deal-surcharges';
 import { cartEntryPrice } from '@/core/cart/entry-price';
-import { groupCart } from '@/core/cart/grouping';
 import { isNested } from '@/core/customise/dish';
 import { isUnder } from '@/core/customise/options';
 import {
@@ -11,11 +9,13 @@ import {
   type ItemLine,
   isItemLine,
 } from '@/core/model/cart';
+import { groupCart } from '@/core/model/cart-rows';
 import { plainText } from '@/core/model/character-references';
 import { findById, type Id } from '@/core/model/id';
 import { siteEntry } from '@/core/model/menu';
 import { exact, readAmount, sumOf } from '@/core/model/money';
 import type { OrderItemRecord, OrderModifierRecord, OrderSideRecord } from '@/core/model/order';
+import { dealSurchargesIn } from '@/core/promotions/deal-surcharges';
 import type { PromotionList } from './promotion-list';
 
 type Writing = { siteId: Id; promotions: PromotionList };

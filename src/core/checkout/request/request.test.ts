@@ -1,7 +1,6 @@
-import { promoted } from '@/core/cart/promotional-product';
-import { activeOrder } from '@/core/checkout/active-order';
 import { priceOrder } from '@/core/checkout/money/bill';
 import type { Order } from '@/core/checkout/order';
+import { activeOrder } from '@/core/checkout/placing/active-order';
 import {
   applied,
   bacon,
@@ -20,9 +19,10 @@ import {
   sampleOrder,
   shop,
   tea,
-} from '@/core/checkout/sample-shop';
-import { delivery, sampleTime } from '@/core/checkout/time/sample-standing';
+} from '@/core/fixtures/shop';
+import { delivery, sampleTime } from '@/core/fixtures/time-context';
 import type { CartLine } from '@/core/model/cart';
+import { promoted } from '@/core/promotions/promotional-product';
 import { orderRequest } from '.';
 
 /** As the backend receives it. */

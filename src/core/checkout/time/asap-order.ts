@@ -1,4 +1,4 @@
-import type { Message } from '@/core/checkout/message';
+import type { Message } from '@/core/model/checkout-message';
 import { firstOrderTime } from '@/core/time/ready-times';
 import { type Moment, siteTime } from '@/core/time/site-time';
 import type { TradingBlock } from '@/core/time/trading-day';

@@ -1,7 +1,7 @@
+import { sampleStanding, sampleTime } from '@/core/fixtures/time-context';
 import type { CartLine } from '@/core/model/cart';
 import { restrictionRules } from '@/core/time/category-hours';
 import { invalidCategory, restrictionOfLine } from './category-times';
-import { sampleStanding, sampleTime } from './sample-standing';
 
 const line = (main: object) => [main] as CartLine;
 const [pancakes, roast, cola] = [1, 2, 3].map((category_id) => line({ id: 7, category_id }));

@@ -2,8 +2,8 @@ import type { CartLine } from '@/core/model/cart';
 import type { Id } from '@/core/model/id';
 import type { AppState } from '@/core/state/app-state';
 import TimeMethods from '@/core/time';
-import type { OrderTime } from './order-time';
-import type { TimeStanding } from './time-standing';
+import type { OrderTime } from '@/core/time/order-time';
+import type { TimeStanding } from '@/core/time/time-context';
 
 type Restrictions = AppState['categoryRestrictions'];
 

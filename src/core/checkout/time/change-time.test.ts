@@ -1,7 +1,7 @@
+import { delivery, type Sample, sampleStanding, sampleTime } from '@/core/fixtures/time-context';
 import type { CartLine, CartProductEntry } from '@/core/model/cart';
+import { initialOrderTime } from '@/core/time/order-time';
 import { asapOnOffer, awaitsConfirmation, canChangeTime, withChosenTime } from './change-time';
-import { initialOrderTime } from './order-time';
-import { delivery, type Sample, sampleStanding, sampleTime } from './sample-standing';
 import { settleTime } from './settle-time';
 
 const cart = [[{ id: 1 } as CartProductEntry]] as CartLine[];

@@ -1,9 +1,9 @@
 import type { CartLine } from '@/core/model/cart';
 import { orderKind } from '@/core/model/order-type';
+import type { OrderTime } from '@/core/time/order-time';
+import { statusOf, type TimeStanding } from '@/core/time/time-context';
 import { closedTexts } from './notices';
-import type { OrderTime } from './order-time';
 import { noAsap } from './outcomes';
-import { statusOf, type TimeStanding } from './time-standing';
 
 /** Whether checkout offers to change the order's time. */
 export const canChangeTime = (time: OrderTime, standing: TimeStanding, cart: readonly CartLine[]) =>

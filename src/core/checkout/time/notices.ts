@@ -1,7 +1,7 @@
-import type { Message } from '@/core/checkout/message';
+import type { Message } from '@/core/model/checkout-message';
 import { isPickup, type OrderType } from '@/core/model/order-type';
 import { clockText, dateTimeText, type Moment } from '@/core/time/site-time';
-import { statusOf, type TimeStanding } from './time-standing';
+import { statusOf, type TimeStanding } from '@/core/time/time-context';
 
 type Place = Pick<TimeStanding, 'site' | 'orderType'>;
 

@@ -1,7 +1,7 @@
-import type { Message } from '@/core/checkout/message';
+import type { Message } from '@/core/model/checkout-message';
+import type { OrderTime } from '@/core/time/order-time';
 import type { Moment } from '@/core/time/site-time';
 import { closedTexts, timeNotices } from './notices';
-import type { OrderTime } from './order-time';
 import type { Outlook } from './outlook';
 
 /** What a rule changes of the order's time, and what it has to say. */

@@ -2,8 +2,8 @@ import type { OrderKind } from '@/core/model/order-type';
 import TimeMethods, { type NextOrderDate } from '@/core/time';
 import { calendarDate, type Moment, readClockText, siteTime } from '@/core/time/site-time';
 import type { OrderTimeSlot } from '@/core/time/slot-grid';
+import { makeTimeOf, statusOf, type TimeStanding } from '@/core/time/time-context';
 import { type TradingBlock, tradingBlocks } from '@/core/time/trading-day';
-import { makeTimeOf, statusOf, type TimeStanding } from './time-standing';
 
 /** What a site can do for an order of one kind, as seen from now. */
 export type Outlook = Pick<TimeStanding, 'site' | 'orderType'> & {

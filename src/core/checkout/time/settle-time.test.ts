@@ -1,7 +1,7 @@
+import { delivery, pickup, type Sample, sampleStanding, sampleTime } from '@/core/fixtures/time-context';
+import { initialOrderTime, type OrderTime } from '@/core/time/order-time';
 import { awaitsConfirmation, lacksTime } from './change-time';
-import { initialOrderTime, type OrderTime } from './order-time';
 import { outlook } from './outlook';
-import { delivery, pickup, type Sample, sampleStanding, sampleTime } from './sample-standing';
 import { settleTime } from './settle-time';
 
 const scheduled = (at: string, timezone?: string): OrderTime => ({

@@ -1,14 +1,14 @@
-import type { Message } from '@/core/checkout/message';
+import type { Message } from '@/core/model/checkout-message';
 import { orderKind } from '@/core/model/order-type';
+import { initialOrderTime, type OrderTime } from '@/core/time/order-time';
 import { sameClockAt } from '@/core/time/site-time';
+import { statusOf, type TimeStanding } from '@/core/time/time-context';
 import { judgeAsap } from './asap-order';
 import { lacksTime } from './change-time';
 import { closedTexts } from './notices';
-import { initialOrderTime, type OrderTime } from './order-time';
 import { asapNow, closedWith, type Outcome } from './outcomes';
 import { outlook } from './outlook';
 import { judgeScheduled } from './scheduled-order';
-import { statusOf, type TimeStanding } from './time-standing';
 
 /**
  * Brings the order's time into line with what the site takes, and answers what the customer is to be told of it, if

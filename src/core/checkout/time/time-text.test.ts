@@ -1,5 +1,5 @@
-import { initialOrderTime, type OrderTime } from './order-time';
-import { pickup, sampleStanding, sampleTime } from './sample-standing';
+import { pickup, sampleStanding, sampleTime } from '@/core/fixtures/time-context';
+import { initialOrderTime, type OrderTime } from '@/core/time/order-time';
 import { orderTimeText } from './time-text';
 
 const timezone = 'America/Los_Angeles';

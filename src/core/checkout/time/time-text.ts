@@ -1,9 +1,9 @@
 import type { CartLine } from '@/core/model/cart';
 import { calculateOrderMakeTime } from '@/core/time/make-time';
+import type { OrderTime } from '@/core/time/order-time';
 import { calendarDate, clockText, dateTimeText, type Moment, siteTime } from '@/core/time/site-time';
+import { statusOf, type TimeStanding } from '@/core/time/time-context';
 import { closedTexts } from './notices';
-import type { OrderTime } from './order-time';
-import { statusOf, type TimeStanding } from './time-standing';
 
 /** When the order will be ready, in a few words. */
 export function orderTimeText(time: OrderTime, standing: TimeStanding, cart: readonly CartLine[]): string {

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
+import { withLoader } from '@/core/navigation/loader';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { changeCustomer } from '@/core/session/customer';
-import { withLoader } from '@/core/session/loader';
 import type { AppState } from '@/core/state/app-state';
 import { configured, themed } from '@/core/theme';
 import { Divider } from '@/features/account/divider';

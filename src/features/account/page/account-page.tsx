@@ -7,7 +7,7 @@ import { sameId } from '@/core/model/id';
 import { offersDelivery, siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import { refreshCustomer } from '@/core/session/customer';
-import { logOut } from '@/core/session/leaving';
+import { logOut } from '@/core/session/log-out';
 import { signInFirst } from '@/core/session/sign-in-first';
 import type { AppState } from '@/core/state/app-state';
 import { configured } from '@/core/theme';

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { cardMethod } from '@/core/checkout/payment-methods';
 import { type Company, offersCheckIn } from '@/core/model/company';
 import type { Customer, SignedInCustomer } from '@/core/model/customer';
 import type { Site } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
+import { cardMethod } from '@/core/payments/payment-methods';
 import { configured, isExactlyTrue, isTruthy, themed } from '@/core/theme';
 import { openAppTerms } from '@/core/theme/links';
 import { Divider } from '@/features/account/divider';

@@ -6,7 +6,7 @@ import { customerId } from '@/core/model/customer';
 import { sameId } from '@/core/model/id';
 import type { SceneProps } from '@/core/navigation/scenes';
 import type { Refusal } from '@/core/session/customer';
-import { deleteAccount } from '@/core/session/leaving';
+import { deleteAccount } from '@/core/session/log-out';
 import type { AppState } from '@/core/state/app-state';
 import { themed } from '@/core/theme';
 import { useLastCustomer } from '@/features/account/last-customer';

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { lacksDriver } from '@/core/checkout/blocked';
+import { lacksDriver } from '@/core/checkout/button-disabled';
 import { canChangeTime } from '@/core/checkout/time/change-time';
-import { statusOf } from '@/core/checkout/time/time-standing';
 import { orderTimeText } from '@/core/checkout/time/time-text';
 import { isPickup } from '@/core/model/order-type';
 import { isExactlyTrue, themed } from '@/core/theme';
+import { statusOf } from '@/core/time/time-context';
 import { colours, radius, space, type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';

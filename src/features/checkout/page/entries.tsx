@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { promoPoints } from '@/core/cart/cart-total';
-import { affordable } from '@/core/cart/offered-products';
-import type { Standing } from '@/core/checkout/standing';
+import type { Standing } from '@/core/checkout/order-context';
 import { pointsOf } from '@/core/model/customer';
 import { termsAt } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
+import { affordable } from '@/core/promotions/offered-products';
 import type { AppState } from '@/core/state/app-state';
 import { configured, isExactlyTrue, themed, themeImage } from '@/core/theme';
 import { PromotionsSlider } from '@/features/promotions/promotions-slider';

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { isRestrictedByCateringLimit, lacksDriver } from '@/core/checkout/blocked';
+import { isRestrictedByCateringLimit, lacksDriver } from '@/core/checkout/button-disabled';
 import { configured, themed } from '@/core/theme';
 import { colours, radius, space, type } from '@/ui/look';
 import { Text } from '@/ui/text';

@@ -1,4 +1,4 @@
-import type { Standing } from '@/core/checkout/standing';
+import type { Standing } from '@/core/checkout/order-context';
 import type { SignedInCustomer } from '@/core/model/customer';
 import { isPickup, type OrderType, orderKind } from '@/core/model/order-type';
 import ThemeMethods from '@/core/theme';

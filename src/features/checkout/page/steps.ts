@@ -1,5 +1,5 @@
-import type { OrderTime } from '@/core/checkout/time/order-time';
-import type { Figures } from '@/core/checkout/visit';
+import type { Figures } from '@/core/checkout/checkout-session';
+import type { OrderTime } from '@/core/time/order-time';
 
 /** What the page passes its taps on to. */
 export type Steps = Record<

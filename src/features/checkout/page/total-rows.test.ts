@@ -1,6 +1,6 @@
 import { priceOrder } from '@/core/checkout/money/bill';
 import type { Spend } from '@/core/checkout/order';
-import { applied, costing, deliveredTo, promotion, type Shop, sampleOrder, shop } from '@/core/checkout/sample-shop';
+import { applied, costing, deliveredTo, promotion, type Shop, sampleOrder, shop } from '@/core/fixtures/shop';
 import type { Promotion } from '@/core/model/promotion';
 import { totalRows } from './total-rows';
 

@@ -1,7 +1,7 @@
 import { creditsValid } from '@/core/checkout/deals/promotions-in-cart';
 import type { Bill } from '@/core/checkout/money/bill';
 import { providerRound } from '@/core/checkout/money/rounding';
-import type { Standing } from '@/core/checkout/standing';
+import type { Standing } from '@/core/checkout/order-context';
 import type { Company } from '@/core/model/company';
 import { creditOf } from '@/core/model/customer';
 import { sumOf } from '@/core/model/money';

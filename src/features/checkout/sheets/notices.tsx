@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
+import type { Visit } from '@/core/checkout/checkout-session';
 import { changeOrderType, changeTime } from '@/core/checkout/choices';
-import type { Message } from '@/core/checkout/message';
-import type { Visit } from '@/core/checkout/visit';
+import type { Message } from '@/core/model/checkout-message';
 import type { SiteAlert } from '@/core/model/company';
 import type { Id } from '@/core/model/id';
 import { setSeenAlerts } from '@/core/state/actions';

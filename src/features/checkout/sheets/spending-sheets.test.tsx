@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { priceOrder } from '@/core/checkout/money/bill';
-import { costing, sampleOrder, shop } from '@/core/checkout/sample-shop';
+import { costing, sampleOrder, shop } from '@/core/fixtures/shop';
 import { CreditsModal, LoyaltyPointsModal } from './spending-sheets';
 
 async function open(Modal: typeof CreditsModal) {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import type { Figures } from '@/core/checkout/checkout-session';
 import { mostCredit, mostPoints } from '@/core/checkout/money/spending-limits';
-import type { Figures } from '@/core/checkout/visit';
 import { readAmount } from '@/core/model/money';
 import { isExactlyTrue } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';

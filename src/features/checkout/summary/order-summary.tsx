@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { groupCart } from '@/core/cart/grouping';
 import { quickAddProduct } from '@/core/cart/quick-add-product';
+import type { Standing } from '@/core/checkout/order-context';
 import { isLineOf, openRow, removeRow, reportRemoved } from '@/core/checkout/row-steps';
-import type { Standing } from '@/core/checkout/standing';
 import { restrictionOfLine } from '@/core/checkout/time/category-times';
 import { type CartLine, dealOf, isFreeDeliveryLine, isItemLine } from '@/core/model/cart';
+import { groupCart } from '@/core/model/cart-rows';
 import type { AppState } from '@/core/state/app-state';
 import { configured, themed } from '@/core/theme';
 import { UpsellStrip } from '@/features/promotions/upsells/upsell-strip';

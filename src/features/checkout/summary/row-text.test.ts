@@ -1,4 +1,3 @@
-import { groupCart } from '@/core/cart/grouping';
 import { priceOrder } from '@/core/checkout/money/bill';
 import {
   applied,
@@ -15,8 +14,9 @@ import {
   promotion,
   sampleOrder,
   shop,
-} from '@/core/checkout/sample-shop';
+} from '@/core/fixtures/shop';
 import type { CartLine } from '@/core/model/cart';
+import { groupCart } from '@/core/model/cart-rows';
 import { sumOf } from '@/core/model/money';
 import { updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';

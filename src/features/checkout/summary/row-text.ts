@@ -1,7 +1,5 @@
 import { entriesPrice, isPercentageDeal } from '@/core/cart/cart-total';
-import { dealSurchargesIn } from '@/core/cart/deal-surcharges';
 import { cartEntryPrice } from '@/core/cart/entry-price';
-import { asUnit } from '@/core/cart/grouping';
 import { holds } from '@/core/cart/stamps';
 import { isHiddenSet } from '@/core/customise/hidden-sets';
 import {
@@ -13,10 +11,12 @@ import {
   isRewardLine,
   productOf,
 } from '@/core/model/cart';
+import { asUnit } from '@/core/model/cart-rows';
 import { titleCase } from '@/core/model/character-references';
 import { findById, type Id } from '@/core/model/id';
 import { exact, readAmount, sumOf } from '@/core/model/money';
 import { termsAt } from '@/core/model/promotion';
+import { dealSurchargesIn } from '@/core/promotions/deal-surcharges';
 import { isExactlyTrue } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
 

@@ -1,6 +1,7 @@
 import React, { createRef } from 'react';
 import { Animated, Keyboard, StyleSheet, View, type ViewStyle } from 'react-native';
 import { reportAddedToCart, reportDish } from '@/core/cart/added-to-cart';
+import { selectedSite } from '@/core/catalogue/site';
 import type { Choice, ShownSet } from '@/core/customise/dish';
 import { lineOf, type Marks } from '@/core/customise/line';
 import { needsChoice } from '@/core/customise/options';
@@ -11,7 +12,6 @@ import type { CartLine } from '@/core/model/cart';
 import { plainText } from '@/core/model/character-references';
 import type { Variation } from '@/core/model/menu';
 import { roundToCents } from '@/core/model/money';
-import { selectedSite } from '@/core/session/site';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { configured, themed } from '@/core/theme';
 import { ButtonBar, barHeight, busyTime, sheetColumn } from '@/features/customise/button-bar';

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { saveFavourite } from '@/core/catalogue/favourite';
 import type { Product } from '@/core/model/menu';
-import { saveFavourite } from '@/core/session/favourite';
 import type { AppState } from '@/core/state/app-state';
 import { themed, themeImage } from '@/core/theme';
 import { haptic } from '@/ui/haptic';

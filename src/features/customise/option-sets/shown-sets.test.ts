@@ -1,5 +1,5 @@
 import { entryOf } from '@/core/customise/options';
-import { idOf, item, set, usual } from '@/core/customise/sample-dish';
+import { idOf, item, set, usual } from '@/core/fixtures/dish';
 import { updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { inShownOrder, selectionText, visibleSets, waitsForPrevious } from './shown-sets';

@@ -1,8 +1,8 @@
-import { lacksCoins, rewardsAtSite } from '@/core/cart/rewards';
+import { waitForMenu } from '@/core/catalogue/menu';
+import { openProduct } from '@/core/catalogue/open-product';
 import { findById, type Id } from '@/core/model/id';
 import { navigation } from '@/core/navigation';
-import { waitForMenu } from '@/core/session/catalogue';
-import { openProduct } from '@/core/session/open-product';
+import { lacksCoins, rewardsAtSite } from '@/core/promotions/rewards';
 import { store } from '@/core/state/store';
 import { openReward } from '@/features/loyalty/reward/open-reward';
 

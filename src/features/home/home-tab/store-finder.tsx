@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { chooseSite } from '@/core/catalogue/site';
 import { sameId } from '@/core/model/id';
 import { orderKind } from '@/core/model/order-type';
 import type { Site } from '@/core/model/site';
-import { chooseSite } from '@/core/session/site';
 import type { AppState } from '@/core/state/app-state';
 import { themed } from '@/core/theme';
 import { region } from '@/core/theme/region';

@@ -1,11 +1,11 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
+import { siteAlerts } from '@/core/catalogue/alerts';
 import type { SiteAlert } from '@/core/model/company';
 import type { Customer } from '@/core/model/customer';
 import type { ThemeTree } from '@/core/model/theme';
 import { knowScenes, navigation } from '@/core/navigation';
 import { openScenes } from '@/core/navigation/routes';
-import { siteAlerts } from '@/core/session/alerts';
 import { setSelectedStore, setUser, updateTheme } from '@/core/state/actions';
 import { initialState } from '@/core/state/app-state';
 import { RESTORE } from '@/core/state/reducers';

@@ -1,9 +1,9 @@
 import React from 'react';
+import { siteAlerts } from '@/core/catalogue/alerts';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { hasId, type Id } from '@/core/model/id';
 import { navigation } from '@/core/navigation';
-import { siteAlerts } from '@/core/session/alerts';
-import { announces, lacksCard, nextPrompt } from '@/core/session/start-prompts';
+import { announces, lacksCard, nextPrompt } from '@/core/navigation/start-prompts';
 import { setSeenAlerts, setWalkthrough } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';

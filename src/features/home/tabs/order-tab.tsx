@@ -1,7 +1,7 @@
 import { useSelector } from 'react-redux';
+import { chooseSite } from '@/core/catalogue/site';
 import type { Site } from '@/core/model/site';
-import { enterOrderSession } from '@/core/session/order-session';
-import { chooseSite } from '@/core/session/site';
+import { enterOrderSession } from '@/core/setup/order-session';
 import type { AppState } from '@/core/state/app-state';
 import { region } from '@/core/theme/region';
 import type { MenuHostProps } from '@/features/menu/menu-screen/product-types';

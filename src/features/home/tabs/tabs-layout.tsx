@@ -1,9 +1,9 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
+import { followActiveOrders } from '@/core/following/active-orders';
+import { followPastOrders } from '@/core/following/order-history';
 import { Lifetime } from '@/core/lifetime/lifetime';
-import { followActiveOrders } from '@/core/session/active-orders';
-import { opening } from '@/core/session/opening';
-import { followPastOrders } from '@/core/session/order-history';
+import { opening } from '@/core/navigation/opening';
 import { setShowMenu } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { isTruthy } from '@/core/theme';

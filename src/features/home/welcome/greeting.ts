@@ -1,10 +1,10 @@
+import { refusal } from '@/core/following/active-orders';
 import { progressOf } from '@/core/following/progress';
 import type { SignedInCustomer } from '@/core/model/customer';
 import { readAmount } from '@/core/model/money';
 import { type ActiveOrder, orderStatus } from '@/core/model/order';
 import { isDelivery } from '@/core/model/order-type';
 import type { ThemeKeyPath } from '@/core/model/theme';
-import { refusal } from '@/core/session/active-orders';
 import { configured } from '@/core/theme';
 
 export type Greeting = { title: string; body: string };

@@ -1,14 +1,14 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
+import { followActiveOrders } from '@/core/following/active-orders';
+import { followPastOrders } from '@/core/following/order-history';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { customerId, pointsOf, type SignUpPromptReason } from '@/core/model/customer';
 import { sameId } from '@/core/model/id';
 import { navigation } from '@/core/navigation';
-import { followActiveOrders } from '@/core/session/active-orders';
-import { followPastOrders } from '@/core/session/order-history';
-import { enterOrderSession } from '@/core/session/order-session';
-import { askOrderSetup } from '@/core/session/order-setup';
 import { signInFirst } from '@/core/session/sign-in-first';
+import { enterOrderSession } from '@/core/setup/order-session';
+import { askOrderSetup } from '@/core/setup/order-setup';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { isTruthy } from '@/core/theme';

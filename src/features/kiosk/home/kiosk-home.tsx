@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
 import { api } from '@/core/backend';
-import { settleOwed } from '@/core/checkout/owed';
+import { settleOwed } from '@/core/checkout/placing/owed';
 import { initialiseReader, keepReader, reader, readerFault } from '@/core/kiosk/card-reader';
 import { followHours, kioskIsOpen } from '@/core/kiosk/hours';
 import { connectPaymentTerminal } from '@/core/kiosk/registration';

@@ -1,4 +1,4 @@
-import { selectedSite } from '@/core/session/site';
+import { selectedSite } from '@/core/catalogue/site';
 import { store } from '@/core/state/store';
 import { configured, isTruthy } from '@/core/theme';
 import { SentryLoggingService } from '@/platform/logging';

@@ -1,11 +1,11 @@
 import React from 'react';
+import { chooseSite } from '@/core/catalogue/site';
 import { discoverReaders, endSearch, initialiseReader, reader, readerFault } from '@/core/kiosk/card-reader';
 import { connectPaymentTerminal, saveKiosk } from '@/core/kiosk/registration';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { Site } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
-import { withLoader } from '@/core/session/loader';
-import { chooseSite } from '@/core/session/site';
+import { withLoader } from '@/core/navigation/loader';
 import { NameSheet } from '@/features/kiosk/name-sheet';
 import { StoreSelectorMapView } from '@/features/order-setup/sites/store-selector-map-view';
 import type { CardReader } from '@/platform/card-reader/contract';

@@ -1,14 +1,14 @@
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { clubRewards } from '@/core/cart/rewards';
+import { ensureMenu } from '@/core/catalogue/menu';
 import { navigation } from '@/core/navigation';
-import { ensureMenu } from '@/core/session/catalogue';
-import { dropExpiredOrder } from '@/core/session/order-session';
+import { clubRewards } from '@/core/promotions/rewards';
 import { refreshPromotions } from '@/core/session/promotions';
-import { serverClock } from '@/core/session/server-clock';
+import { dropExpiredOrder } from '@/core/setup/order-session';
 import type { AppState } from '@/core/state/app-state';
 import { themed } from '@/core/theme';
+import { serverClock } from '@/core/time/server-clock';
 import { signUp } from '@/features/loyalty/hub/sign-up-view';
 import { device } from '@/platform/device';
 import { Button } from '@/ui/button';

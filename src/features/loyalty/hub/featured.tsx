@@ -1,8 +1,8 @@
 import { Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import type { ListedReward } from '@/core/cart/rewards';
 import { plainText } from '@/core/model/character-references';
 import type { Id } from '@/core/model/id';
 import { pointsPriceAt } from '@/core/model/promotion';
+import type { ListedReward } from '@/core/promotions/rewards';
 import { isTruthy, themed } from '@/core/theme';
 import { CoinIcon } from '@/ui/coin';
 import { colours, column, radius, space, type } from '@/ui/look';

@@ -1,7 +1,7 @@
 import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
-import { coinBalance, type ListedReward, listedRewards, rewardsAtSite } from '@/core/cart/rewards';
 import { customerId } from '@/core/model/customer';
 import { siteById } from '@/core/model/site';
+import { coinBalance, type ListedReward, listedRewards, rewardsAtSite } from '@/core/promotions/rewards';
 import { configured, isTruthy, themed } from '@/core/theme';
 import { useShop } from '@/features/promotions/shop';
 import { Empty } from '@/ui/form/faces';

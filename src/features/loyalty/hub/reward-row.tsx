@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { isFree, type ListedReward } from '@/core/cart/rewards';
 import { plainText } from '@/core/model/character-references';
 import type { Id } from '@/core/model/id';
 import { pointsPriceAt } from '@/core/model/promotion';
+import { isFree, type ListedReward } from '@/core/promotions/rewards';
 import { themed, themeImage } from '@/core/theme';
 import { FreeLabel, moneyText } from '@/features/loyalty/reward/price';
 import { CoinIcon } from '@/ui/coin';

@@ -1,9 +1,9 @@
 import { Animated, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { stampsOn } from '@/core/cart/punch-cards';
 import type { LoyaltyScheme } from '@/core/model/loyalty';
 import { readAmount } from '@/core/model/money';
 import { navigation } from '@/core/navigation';
+import { stampsOn } from '@/core/promotions/punch-cards';
 import { signInFirst } from '@/core/session/sign-in-first';
 import type { AppState } from '@/core/state/app-state';
 import { themed } from '@/core/theme';

@@ -1,7 +1,7 @@
-import type { Lock } from '@/core/cart/rewards';
 import { type Promotion, termsAt } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
 import type { SceneParams } from '@/core/navigation/scenes';
+import type { Lock } from '@/core/promotions/rewards';
 import { setShowMenu } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 

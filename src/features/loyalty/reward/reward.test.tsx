@@ -1,13 +1,13 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { api } from '@/core/backend';
-import { withCart } from '@/core/cart/sample-offers';
-import { burger, coffee, line, menuOf, promotion, tea } from '@/core/checkout/sample-shop';
+import { withCart } from '@/core/fixtures/offers';
+import { burger, coffee, line, menuOf, promotion, tea } from '@/core/fixtures/shop';
 import type { Promotion } from '@/core/model/promotion';
 import { knowScenes, navigation } from '@/core/navigation';
 import { openScenes } from '@/core/navigation/routes';
 import type { SceneParams } from '@/core/navigation/scenes';
-import { enterOrderSession } from '@/core/session/order-session';
+import { enterOrderSession } from '@/core/setup/order-session';
 import { filterOrderItems, setUser } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { RESTORE } from '@/core/state/reducers';

@@ -1,8 +1,8 @@
+import { openProduct } from '@/core/catalogue/open-product';
 import { findById } from '@/core/model/id';
 import { isAvailableAt } from '@/core/model/menu';
 import { siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
-import { openProduct } from '@/core/session/open-product';
 import { store } from '@/core/state/store';
 import type { Block } from '@/features/menu/category-block/block-rows';
 import type { ProductTile } from '@/features/menu/product-card/product-tile';

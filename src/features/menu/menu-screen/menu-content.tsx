@@ -1,7 +1,7 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
 import { Animated, StatusBar, StyleSheet, View } from 'react-native';
-import { punchCardsOf } from '@/core/cart/punch-cards';
 import type { Id } from '@/core/model/id';
+import { punchCardsOf } from '@/core/promotions/punch-cards';
 import { configured, isExactlyTrue, isTruthy, themed } from '@/core/theme';
 import { counterHeight, LoyaltyCounter } from '@/features/loyalty/punch-card/loyalty-counter';
 import { CartButton } from '@/features/menu/cart-button/cart-button';

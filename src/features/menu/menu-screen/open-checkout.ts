@@ -1,6 +1,6 @@
 import type { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
-import { cover } from '@/core/session/loader';
+import { cover } from '@/core/navigation/loader';
 import { inKiosk } from '@/core/state/in-kiosk';
 
 /**

@@ -1,8 +1,8 @@
 import type { Lifetime } from '@/core/lifetime/lifetime';
 import { findById } from '@/core/model/id';
 import { navigation } from '@/core/navigation';
+import type { OpenedMessage } from '@/core/navigation/opening';
 import { categoryRouteProps, pushTargets } from '@/core/navigation/push-route';
-import type { OpenedMessage } from '@/core/session/opening';
 import { setDealModal } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 

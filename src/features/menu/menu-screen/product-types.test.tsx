@@ -6,7 +6,7 @@ import type { Company } from '@/core/model/company';
 import type { Category } from '@/core/model/menu';
 import type { Site } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
-import { opening } from '@/core/session/opening';
+import { opening } from '@/core/navigation/opening';
 import {
   saveMenu,
   setCompany,

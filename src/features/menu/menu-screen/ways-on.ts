@@ -1,7 +1,7 @@
 import { navigation } from '@/core/navigation';
 import type { SceneParams } from '@/core/navigation/scenes';
-import { askOrderSetup } from '@/core/session/order-setup';
 import { signInFirst } from '@/core/session/sign-in-first';
+import { askOrderSetup } from '@/core/setup/order-setup';
 import { store } from '@/core/state/store';
 import { openAccount } from '@/features/account/open-account';
 

@@ -1,13 +1,13 @@
 import { useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { asPromotional } from '@/core/cart/offered-products';
 import { plainText } from '@/core/model/character-references';
 import { findById } from '@/core/model/id';
 import type { Product } from '@/core/model/menu';
 import { includedPrice } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
+import { asPromotional } from '@/core/promotions/offered-products';
 import type { AppState } from '@/core/state/app-state';
 import { configured, isExactlyTrue, themed } from '@/core/theme';
 import { LightBox } from '@/ui/light-box';

@@ -1,12 +1,12 @@
 import { FlashList } from '@shopify/flash-list';
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
+import { openProduct } from '@/core/catalogue/open-product';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { findById } from '@/core/model/id';
 import type { Product } from '@/core/model/menu';
 import { siteById } from '@/core/model/site';
 import type { SceneProps } from '@/core/navigation/scenes';
-import { openProduct } from '@/core/session/open-product';
 import type { AppState } from '@/core/state/app-state';
 import { themed, themeImage } from '@/core/theme';
 import { ListItem } from '@/features/menu/product-card/list-item';

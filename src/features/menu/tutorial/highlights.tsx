@@ -1,6 +1,6 @@
 import type React from 'react';
 import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
-import { announces } from '@/core/session/start-prompts';
+import { announces } from '@/core/navigation/start-prompts';
 import { configured, themed, themeImage } from '@/core/theme';
 import { RewardBalance } from '@/features/loyalty/reward-balance';
 import { CartCountBubble } from '@/features/menu/cart-button/cart-count-bubble';

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { announces } from '@/core/session/start-prompts';
+import { announces } from '@/core/navigation/start-prompts';
 import type { AppState } from '@/core/state/app-state';
 import { themed } from '@/core/theme';
 import { useClosing } from '@/ui/closing';

@@ -1,6 +1,6 @@
 import { api } from '@/core/backend';
 import { customerId } from '@/core/model/customer';
-import { nextPrompt } from '@/core/session/start-prompts';
+import { nextPrompt } from '@/core/navigation/start-prompts';
 import { setWalkthrough } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';

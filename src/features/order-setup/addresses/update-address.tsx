@@ -1,8 +1,8 @@
 import React from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import type { SceneProps } from '@/core/navigation/scenes';
-import { deleteAddress, updateAddress } from '@/core/session/saved-addresses';
 import { type AddressNotes, withUnit } from '@/core/setup/addresses';
+import { deleteAddress, updateAddress } from '@/core/setup/saved-addresses';
 import { Button } from '@/ui/button';
 import { Field, FormScreen } from '@/ui/form';
 import { space, touchSize } from '@/ui/look';

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { initialOrderTime, type OrderTime } from '@/core/checkout/time/order-time';
-import { delivery, type Sample, sampleStanding, sampleTime } from '@/core/checkout/time/sample-standing';
+import { delivery, type Sample, sampleStanding, sampleTime } from '@/core/fixtures/time-context';
+import { initialOrderTime, type OrderTime } from '@/core/time/order-time';
 import { loadSheets } from '@/ui/sheet';
 import { OrderTimeModal } from './order-time-modal';
 

@@ -1,11 +1,11 @@
 import React from 'react';
 import { LayoutAnimation, Platform, StyleSheet, View } from 'react-native';
 import { asapOnOffer } from '@/core/checkout/time/change-time';
-import type { OrderTime } from '@/core/checkout/time/order-time';
 import { outlook } from '@/core/checkout/time/outlook';
 import { isPickup } from '@/core/model/order-type';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { themed } from '@/core/theme';
+import type { OrderTime } from '@/core/time/order-time';
 import { siteTime } from '@/core/time/site-time';
 import { OnBack } from '@/ui/back';
 import { column, space, type } from '@/ui/look';

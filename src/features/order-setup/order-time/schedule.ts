@@ -1,5 +1,5 @@
-import type { OrderTime } from '@/core/checkout/time/order-time';
 import type { Outlook } from '@/core/checkout/time/outlook';
+import type { OrderTime } from '@/core/time/order-time';
 import { calendarDate, clockText, type Moment, readClock, readClockText, siteTime } from '@/core/time/site-time';
 
 /** What the picker shows: a date ("YYYY-MM-DD"; null where there is none to be had) and the time chosen on it. */

@@ -1,6 +1,7 @@
 import React from 'react';
 import { LayoutAnimation, StyleSheet, View } from 'react-native';
 import { api } from '@/core/backend';
+import { siteAlerts } from '@/core/catalogue/alerts';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { Live } from '@/core/lifetime/live';
 import type { SiteAlert } from '@/core/model/company';
@@ -9,9 +10,8 @@ import { isDelivery, type OrderType } from '@/core/model/order-type';
 import { type Site, siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
-import { siteAlerts } from '@/core/session/alerts';
-import { dropDraft, moveDraft, openDraft, saveOrderSetup } from '@/core/session/order-setup';
 import { canSave, type Draft, forcedChange, reachedAddress, standingType, visibleTypes } from '@/core/setup/draft';
+import { dropDraft, moveDraft, openDraft, saveOrderSetup } from '@/core/setup/order-setup';
 import { orderTypesOf } from '@/core/sites/finding';
 import { readZonesAhead } from '@/core/sites/zones';
 import type { AppState } from '@/core/state/app-state';

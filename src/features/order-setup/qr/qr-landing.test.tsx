@@ -1,13 +1,13 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { api } from '@/core/backend';
+import { setOrderOptions, storeSite } from '@/core/catalogue/site';
 import type { Company } from '@/core/model/company';
 import type { Category } from '@/core/model/menu';
 import type { OrderType } from '@/core/model/order-type';
 import type { Site } from '@/core/model/site';
 import type { QrLandingProps } from '@/core/navigation/scenes';
-import { enterOrderSession } from '@/core/session/order-session';
-import { setOrderOptions, storeSite } from '@/core/session/site';
+import { enterOrderSession } from '@/core/setup/order-session';
 import * as actions from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { loadSheets } from '@/ui/sheet';

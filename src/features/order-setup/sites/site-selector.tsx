@@ -1,6 +1,6 @@
 import { useState } from 'react';
+import { selectedSite } from '@/core/catalogue/site';
 import type { SceneProps } from '@/core/navigation/scenes';
-import { selectedSite } from '@/core/session/site';
 import { configured } from '@/core/theme';
 import { ModalContainer } from '@/ui/sheet';
 import { StoreSelectorMapView } from './store-selector-map-view';

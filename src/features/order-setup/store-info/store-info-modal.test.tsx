@@ -1,10 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
+import { storeSite } from '@/core/catalogue/site';
 import type { CartLine } from '@/core/model/cart';
 import type { Category } from '@/core/model/menu';
 import type { Site } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
-import { storeSite } from '@/core/session/site';
 import { clearOrderItems, setSites, updateOrderItems } from '@/core/state/actions';
 import { initialState, type StoreInfoModalState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';

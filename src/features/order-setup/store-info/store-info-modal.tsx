@@ -1,12 +1,12 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
+import { chooseSite } from '@/core/catalogue/site';
 import { positionOf } from '@/core/model/distance';
 import { findById, sameId } from '@/core/model/id';
 import { isAvailableAt } from '@/core/model/menu';
 import { type Site, siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
-import { chooseSite } from '@/core/session/site';
 import { callSite, showWayTo } from '@/core/sites/reach';
 import { clearOrderItems } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';

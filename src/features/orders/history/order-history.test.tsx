@@ -1,10 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { api } from '@/core/backend';
-import { burger, line, shop } from '@/core/checkout/sample-shop';
+import { pastOrder } from '@/core/fixtures/past';
+import { burger, line, shop } from '@/core/fixtures/shop';
 import type { Company } from '@/core/model/company';
 import type { Theme } from '@/core/model/theme';
-import { pastOrder } from '@/core/reorder/sample-past';
 import { setCompany, setOrderHistory, setUser, updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { OrderHistory } from './order-history';

@@ -1,12 +1,12 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
+import { ensureMenu } from '@/core/catalogue/menu';
+import { refreshOrderHistory } from '@/core/following/order-history';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { inTime } from '@/core/lifetime/within';
 import type { OrderHistoryEntry } from '@/core/model/order';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { QuickReorder, type Reorder } from '@/core/reorder/quick-reorder';
-import { ensureMenu } from '@/core/session/catalogue';
-import { refreshOrderHistory } from '@/core/session/order-history';
 import { setQuickReordering } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';

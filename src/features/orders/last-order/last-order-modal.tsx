@@ -1,9 +1,9 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
+import { selectedSite } from '@/core/catalogue/site';
 import { readAmount } from '@/core/model/money';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { forCart, type LastOrderRow, lastOrder, linesOfRows, rowsOf } from '@/core/reorder/last-order';
-import { selectedSite } from '@/core/session/site';
 import { filterOrderItems } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { column, space } from '@/ui/look';

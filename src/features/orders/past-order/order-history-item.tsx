@@ -1,13 +1,13 @@
 import React from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { ensureMenu } from '@/core/catalogue/menu';
+import { selectedSite } from '@/core/catalogue/site';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { notFetched } from '@/core/reorder/messages';
 import { wasDelivered } from '@/core/reorder/order-texts';
 import { cartWith, type Summary, summaryOf } from '@/core/reorder/summary';
-import { ensureMenu } from '@/core/session/catalogue';
-import { selectedSite } from '@/core/session/site';
 import { filterOrderItems } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { api } from '@/core/backend';
-import { burger, halves, line, shop } from '@/core/checkout/sample-shop';
+import { burger, halves, line, shop } from '@/core/fixtures/shop';
 import type { Company } from '@/core/model/company';
 import type { ActiveOrder, OrderStatusReply } from '@/core/model/order';
 import type { OrderType } from '@/core/model/order-type';

@@ -1,5 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
+import { followActiveOrders, followedOrder } from '@/core/following/active-orders';
 import { type Driver, followDriver, isOnMap } from '@/core/following/driver';
 import { showsStatus } from '@/core/following/progress';
 import { reportToAdvertising } from '@/core/following/purchase-report';
@@ -9,7 +10,6 @@ import { type ActiveOrder, isOver, orderStatus } from '@/core/model/order';
 import { siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
-import { followActiveOrders, followedOrder } from '@/core/session/active-orders';
 import { refreshCustomer, signedInId } from '@/core/session/customer';
 import { refreshPromotions } from '@/core/session/promotions';
 import { callSite } from '@/core/sites/reach';

@@ -1,6 +1,6 @@
 import { Keyboard } from 'react-native';
-import type { Message } from '@/core/checkout/message';
 import { Live } from '@/core/lifetime/live';
+import type { Message } from '@/core/model/checkout-message';
 import { cardNotAdded, cardNotRemoved, cardNotUpdated } from '@/core/payments/messages';
 import type { CardChange } from '@/core/payments/saved-cards';
 import { Busy } from '@/ui/form';

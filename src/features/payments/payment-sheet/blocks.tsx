@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { EarlierTry } from '@/core/checkout/kept';
+import type { EarlierTry } from '@/core/state/pending-orders';
 import { themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
 import { WhileArriving } from '@/ui/arriving';

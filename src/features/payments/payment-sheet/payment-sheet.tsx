@@ -1,9 +1,8 @@
 import React from 'react';
 import { type ScrollView, StyleSheet } from 'react-native';
-import type { EarlierTry } from '@/core/checkout/kept';
 import type { Bill } from '@/core/checkout/money/bill';
-import { cardMethod } from '@/core/checkout/payment-methods';
-import { isPlacing, type Placing, placing } from '@/core/checkout/placing';
+import { surchargesOf } from '@/core/checkout/money/charges';
+import { isPlacing, type Placing, placing } from '@/core/checkout/placing/place-order';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { cardsOf } from '@/core/model/customer';
 import { findById, sameId } from '@/core/model/id';
@@ -17,12 +16,13 @@ import {
   newCard,
   openingChoice,
   openingType,
-  surchargesOf,
 } from '@/core/payments/choice';
 import { providerFailed } from '@/core/payments/messages';
 import type { Means } from '@/core/payments/payment';
+import { cardMethod } from '@/core/payments/payment-methods';
 import { emptyCard, type TypedCard } from '@/core/payments/typed-card';
 import type { AppState } from '@/core/state/app-state';
+import type { EarlierTry } from '@/core/state/pending-orders';
 import { themed } from '@/core/theme';
 import { CardFields } from '@/features/payments/card-fields';
 import { analytics } from '@/platform/analytics';

@@ -1,6 +1,6 @@
-import { type Hindrance, hindrances } from '@/core/cart/hindrances';
-import type { Shop } from '@/core/cart/shop';
 import { isOn, type Promotion, termsAt } from '@/core/model/promotion';
+import { type Hindrance, hindrances } from '@/core/promotions/ineligibility';
+import type { Shop } from '@/core/promotions/shop';
 import { configured } from '@/core/theme';
 
 /** The brand's own banner, then the promotions that can be had at the store. */

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { Picks } from '@/core/cart/deal-match';
-import { type Hindrance, hindrances } from '@/core/cart/hindrances';
-import type { Shop } from '@/core/cart/shop';
 import { type Promotion, pointsPriceAt } from '@/core/model/promotion';
+import type { Picks } from '@/core/promotions/deal-match';
+import { type Hindrance, hindrances } from '@/core/promotions/ineligibility';
+import type { Shop } from '@/core/promotions/shop';
 import { themed } from '@/core/theme';
 import { Button } from '@/ui/button';
 import { column, space, type } from '@/ui/look';

@@ -1,11 +1,11 @@
 import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { nextStep } from '@/core/cart/next-step';
 import { removeRow } from '@/core/checkout/row-steps';
 import type { DealEntry } from '@/core/model/cart';
 import { plainText } from '@/core/model/character-references';
 import type { SceneProps } from '@/core/navigation/scenes';
-import { takeStep } from '@/core/session/take-step';
+import { nextStep } from '@/core/promotions/next-step';
+import { takeStep } from '@/core/promotions/take-step';
 import { store } from '@/core/state/store';
 import { isExactlyTrue } from '@/core/theme';
 import { busyTime, FootLink } from '@/features/customise/button-bar';

@@ -1,12 +1,12 @@
-import type { Picks } from '@/core/cart/deal-match';
-import { type Hindrance, lacksItem, openElements } from '@/core/cart/hindrances';
-import { named } from '@/core/cart/promotion-terms';
-import type { Shop } from '@/core/cart/shop';
 import { plainText } from '@/core/model/character-references';
 import { hasId, type Id } from '@/core/model/id';
 import { listText } from '@/core/model/list-text';
 import { readAmount } from '@/core/model/money';
 import { discountsOneLine, type Promotion } from '@/core/model/promotion';
+import type { Picks } from '@/core/promotions/deal-match';
+import { type Hindrance, lacksItem, openElements } from '@/core/promotions/ineligibility';
+import { named } from '@/core/promotions/promotion-terms';
+import type { Shop } from '@/core/promotions/shop';
 import { currencySymbol, formatPrice } from '@/core/theme/price-text';
 
 export const hindranceTitles: Record<Hindrance, string> = {

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { promoPoints } from '@/core/cart/cart-total';
-import type { Shop } from '@/core/cart/shop';
 import { pointsOf } from '@/core/model/customer';
 import { siteById } from '@/core/model/site';
+import type { Shop } from '@/core/promotions/shop';
 import { themed } from '@/core/theme';
 import { withEndings } from '@/features/customise/theme-keys';
 import { CentredRow } from '@/features/order-setup/centred-row';

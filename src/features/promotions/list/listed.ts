@@ -1,9 +1,9 @@
-import { hasDealLine, hindrances, promotionDisabled } from '@/core/cart/hindrances';
-import type { Shop } from '@/core/cart/shop';
 import { findById, hasId, type Id } from '@/core/model/id';
 import { readAmount } from '@/core/model/money';
 import type { OrderKind } from '@/core/model/order-type';
 import { isOff, type Promotion, type Reward, rewardKind, termsAt } from '@/core/model/promotion';
+import { hasDealLine, hindrances, promotionDisabled } from '@/core/promotions/ineligibility';
+import type { Shop } from '@/core/promotions/shop';
 import { priceText } from '@/core/theme/price-text';
 
 export type Filter = 'all_promos' | OrderKind;

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import type { Shop } from '@/core/cart/shop';
 import { plainText } from '@/core/model/character-references';
 import type { Promotion } from '@/core/model/promotion';
+import type { Shop } from '@/core/promotions/shop';
 import { isTruthy, themed } from '@/core/theme';
 import { withEndings } from '@/features/customise/theme-keys';
 import { colours, radius, rowTexts, space, type, wrappingRow } from '@/ui/look';

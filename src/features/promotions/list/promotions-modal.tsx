@@ -1,14 +1,14 @@
 import { type RefObject, useRef, useState } from 'react';
 import { Platform, type ScrollView, StyleSheet, View } from 'react-native';
-import { promotionDisabled } from '@/core/cart/hindrances';
-import type { Shop } from '@/core/cart/shop';
 import { customerId } from '@/core/model/customer';
 import { findById } from '@/core/model/id';
 import { type Promotion, type Reward, rewardKind } from '@/core/model/promotion';
 import { siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
-import { takeStep } from '@/core/session/take-step';
+import { promotionDisabled } from '@/core/promotions/ineligibility';
+import type { Shop } from '@/core/promotions/shop';
+import { takeStep } from '@/core/promotions/take-step';
 import { store } from '@/core/state/store';
 import { configured, isNotFalse, isTruthy, themed } from '@/core/theme';
 import { notched } from '@/features/customise/theme-keys';

@@ -1,13 +1,13 @@
 import React from 'react';
-import { fill, type Picks } from '@/core/cart/deal-match';
-import { nextStep } from '@/core/cart/next-step';
-import { shopOf } from '@/core/cart/shop';
-import { comboSteps } from '@/core/cart/upsells/candidates';
 import type { ItemLine } from '@/core/model/cart';
 import { plainText } from '@/core/model/character-references';
 import type { SceneProps } from '@/core/navigation/scenes';
-import { takeStep } from '@/core/session/take-step';
+import { fill, type Picks } from '@/core/promotions/deal-match';
+import { nextStep } from '@/core/promotions/next-step';
+import { shopOf } from '@/core/promotions/shop';
+import { takeStep } from '@/core/promotions/take-step';
 import { filterOrderItems } from '@/core/state/actions';
+import { comboSteps } from '@/core/upsells/candidates';
 import { FootLink } from '@/features/customise/button-bar';
 import { StepBlock } from '@/features/customise/step-block';
 import { ApplyButton, Foot, RulesLine } from '@/features/promotions/deal/blocks';

@@ -1,14 +1,14 @@
 import { Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { menuDisplayPrice } from '@/core/cart/display-price';
-import { type Candidates, showable } from '@/core/cart/upsells/candidates';
+import { openProduct } from '@/core/catalogue/open-product';
 import { plainText } from '@/core/model/character-references';
 import type { Id } from '@/core/model/id';
 import type { Product } from '@/core/model/menu';
 import { navigation } from '@/core/navigation';
-import { openProduct } from '@/core/session/open-product';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { configured, themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
+import { type Candidates, showable } from '@/core/upsells/candidates';
 import { card } from '@/features/customise/step-block';
 import { withEndings } from '@/features/customise/theme-keys';
 import { colours, column, radius, space, type } from '@/ui/look';

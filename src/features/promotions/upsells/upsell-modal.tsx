@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
-import { upsellCandidates } from '@/core/cart/upsells/candidates';
-import { isTaken } from '@/core/cart/upsells/next-upsell';
 import { plainText } from '@/core/model/character-references';
 import type { SceneProps } from '@/core/navigation/scenes';
+import { upsellCandidates } from '@/core/upsells/candidates';
+import { isTaken } from '@/core/upsells/next-upsell';
 import { useShop } from '@/features/promotions/shop';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
 import { OfferBody, offerThemes } from './offer-body';

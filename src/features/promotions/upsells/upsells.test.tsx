@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
-import { atSite, burger, coffee, inWords, line, menuOf, tea } from '@/core/checkout/sample-shop';
+import { atSite, burger, coffee, inWords, line, menuOf, tea } from '@/core/fixtures/shop';
 import type { CartLine } from '@/core/model/cart';
 import type { Upsell } from '@/core/model/promotion';
 import { knowScenes, navigation } from '@/core/navigation';

@@ -1,11 +1,11 @@
 import { useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
-import { showable, upsellCandidates } from '@/core/cart/upsells/candidates';
-import { nextUpsell, type Shown } from '@/core/cart/upsells/next-upsell';
 import { type CartLine, isItemLine } from '@/core/model/cart';
 import { navigation } from '@/core/navigation';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
+import { showable, upsellCandidates } from '@/core/upsells/candidates';
+import { nextUpsell, type Shown } from '@/core/upsells/next-upsell';
 import { useInView } from '@/ui/in-view';
 
 async function offerAfter(added: CartLine, shown: { current: Shown }) {

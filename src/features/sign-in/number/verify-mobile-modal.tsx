@@ -1,10 +1,10 @@
 import React, { useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
+import { selectedSite } from '@/core/catalogue/site';
 import { type Dialling, diallingAt } from '@/core/contact/phone-number';
 import { internationalMobile, tidyMobile, validateCode, validateMobile } from '@/core/contact/rules';
 import { contactOf } from '@/core/model/contact';
 import type { SignUpPromptReason } from '@/core/model/customer';
-import { selectedSite } from '@/core/session/site';
 import { store } from '@/core/state/store';
 import { themed } from '@/core/theme';
 import { Fields, Line, PlainHeader, Problem, plainThemes, TextButton } from '@/features/sign-in/blocks';

@@ -1,10 +1,10 @@
 import React from 'react';
 import { Keyboard } from 'react-native';
+import { selectedSite } from '@/core/catalogue/site';
 import { type Dialling, diallingAt } from '@/core/contact/phone-number';
 import { Lifetime } from '@/core/lifetime/lifetime';
+import { holdRestarts } from '@/core/lifetime/under-way';
 import { signOut } from '@/core/session/sign-in';
-import { selectedSite } from '@/core/session/site';
-import { holdRestarts } from '@/core/session/under-way';
 import { store } from '@/core/state/store';
 import { isTruthy } from '@/core/theme';
 import { CountryPicker } from '@/features/sign-in/number/country-picker';

@@ -1,10 +1,10 @@
 import React from 'react';
 import { LayoutAnimation, StyleSheet, View } from 'react-native';
+import { chooseSite } from '@/core/catalogue/site';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { type Id, sameId } from '@/core/model/id';
 import type { Site } from '@/core/model/site';
 import { signInFirst } from '@/core/session/sign-in-first';
-import { chooseSite } from '@/core/session/site';
 import { devicePosition } from '@/core/sites/device-position';
 import { distanceText, nearestFirst } from '@/core/sites/nearest';
 import type { AppState } from '@/core/state/app-state';

@@ -1,0 +1,228 @@
+/** @jest-environment node */
+import { api } from '@/core/backend';
+import { storeSite } from '@/core/catalogue/site';
+import { lacksDriver } from '@/core/checkout/button-disabled';
+import { Visit } from '@/core/checkout/checkout-session';
+import { applyCredit, changeOrderType, meetsObstacle } from '@/core/checkout/choices';
+import { placing } from '@/core/checkout/placing/place-order';
+import { setUpFailed } from '@/core/checkout/set-up';
+import { inWords } from '@/core/fixtures/shop';
+import type { CartLine, CartProductEntry } from '@/core/model/cart';
+import type { Customer } from '@/core/model/customer';
+import { findById } from '@/core/model/id';
+import type { Product } from '@/core/model/menu';
+import { navigation } from '@/core/navigation';
+import { plainLine } from '@/core/promotions/promotional-product';
+import type { Draft } from '@/core/setup/draft';
+import { openDraft, saveOrderSetup } from '@/core/setup/order-setup';
+import {
+  filterOrderItems,
+  saveMenu,
+  setCompany,
+  setLoader,
+  setSites,
+  setUser,
+  updateCustomerOrderOptions,
+  updateKioskData,
+} from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { settings } from '@/platform/settings';
+import { readBrand } from '@/platform/settings/read';
+import { ids } from '../sandbox/menu';
+import type { Records } from '../sandbox/records';
+import { startSandbox } from '../sandbox/server';
+
+jest.mock('@/platform/settings', () => ({ settings: jest.requireActual('@/platform/settings/read').readBrand({}) }));
+jest.mock('@/platform/auth', () => ({ auth: { currentUser: () => null } }));
+jest.mock('@/platform/app-state', () => ({ appState: { subscribe: () => () => {} } }));
+
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let records: Records;
+let visit: Visit;
+
+const tell = (operation: string, body: object = {}) =>
+  fetch(`${sandbox.url}/sandbox/${operation}`, { method: 'POST', body: JSON.stringify(body) });
+
+/** Enough for the garlic bread that comes by itself. */
+const feast: number[] = Array(4).fill(ids.margherita);
+
+const products = () => records.menu.flatMap((category) => category.products ?? []);
+const lineOf = (id: number) => plainLine(findById(products(), id) as Product);
+const cart = () => inWords(store.getState().orderItems);
+const orderType = () => store.getState().customerOrderOptions.orderType;
+
+async function uncovered() {
+  while (store.getState().loader.show) await new Promise((resolve) => setTimeout(resolve, 5));
+  return visit.order.get();
+}
+
+function open(...lines: (number | CartLine)[]) {
+  store.dispatch(filterOrderItems(lines.map((each) => (typeof each === 'number' ? lineOf(each) : each))));
+  visit = new Visit(() => {});
+  visit.begin();
+  return uncovered();
+}
+
+const deliverTo = (place_id: string) =>
+  store.dispatch(
+    updateCustomerOrderOptions({
+      orderType: records.sites[0].order_types[1],
+      selectedDeliveryDetails: { place_id, address: place_id, coords: { lat: -33.88581, lng: 151.20934 } },
+    }),
+  );
+
+/** Mia, as the store holds her; the backend isn't asked. */
+function signIn(more: Partial<Customer> = {}) {
+  jest.spyOn(api, 'fetchCustomer').mockResolvedValue('REQUEST_FAILED');
+  jest.spyOn(api, 'fetchPromotions').mockResolvedValue({ promotions: [], locked_promotions: [] });
+  store.dispatch(setUser({ ...records.accounts[0].customer, ...more }));
+}
+
+beforeAll(async () => {
+  sandbox = await startSandbox({ port: 0 });
+  Object.assign(settings, readBrand({ SANDBOX_PORT: new URL(sandbox.url).port }));
+});
+afterAll(() => sandbox.stop());
+
+beforeEach(async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  await tell('reset');
+  await tell('clock', { time: '2040-03-06T12:30:00+11:00' });
+  records = await (await fetch(`${sandbox.url}/sandbox/records`)).json();
+  store.dispatch(setCompany(records.company));
+  store.dispatch(setLoader({ show: false, text: '' }));
+  store.dispatch(setUser(false));
+  store.dispatch(updateKioskData({ enabled: false }));
+  store.dispatch(setSites(records.sites));
+  store.dispatch(saveMenu(records.menu));
+  store.dispatch(updateCustomerOrderOptions({ orderType: records.sites[0].order_types[0] }));
+  storeSite(records.sites[0]);
+});
+afterEach(() => visit.end());
+
+test('an empty cart is shown at once, and asks for nothing', async () => {
+  const sites = jest.spyOn(api, 'fetchSites');
+  expect(await open()).toMatchObject({ stage: 'shown' });
+  expect(sites).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['sites', 'broken', 'failed'],
+  ['sites', 'empty', 'failed'],
+  ['promotions', 'lost', 'failed'],
+  ['time.json', 'cut', 'failed'],
+  ['alerts', 'empty', 'shown'],
+  ['catalog', 'broken', 'shown'],
+])('where the reply for %s is %s, set-up uncovers the screen as %s', async (path, how, stage) => {
+  await tell('misbehave', { path, how });
+  expect(await open(ids.wings)).toMatchObject({ stage, message: stage === 'failed' ? setUpFailed : null });
+  expect(cart()).toBe('Wings');
+});
+
+test('what is no longer sold leaves with a notice, and what comes by itself follows the cart', async () => {
+  const order = await open(ids.garlicPrawn, ...feast);
+  expect(order.linesRemoved?.title).toBe('Invalid products found');
+  expect(cart()).toBe('Margherita Margherita Margherita Margherita Garlic bread:garlic-bread');
+
+  store.dispatch(filterOrderItems(store.getState().orderItems.slice(3)));
+  expect(cart()).toBe('Margherita');
+  expect(visit.figures?.bill.subtotal).toBe(21.5);
+});
+
+test('the cart rests while the order is being placed', async () => {
+  await open(ids.wings);
+  placing.set({ at: 'sending' });
+  store.dispatch(filterOrderItems(feast.map(lineOf)));
+  expect(cart()).not.toContain('Garlic bread');
+  placing.set({ at: 'ready' });
+  expect(cart()).toContain('Garlic bread');
+});
+
+test('two items that each could be had for points go where the points are too few for both', async () => {
+  signIn({ loyalty_points: 800 });
+  const forPoints: CartLine = [{ ...(lineOf(ids.chips)[0] as CartProductEntry), loyaltyPointsUsed: 500 }];
+  expect(await open(ids.wings, forPoints, forPoints)).toMatchObject({ linesRemoved: null });
+  expect(cart()).toBe('Wings');
+});
+
+test('looking at another store costs nothing; moving there takes out what it lacks', async () => {
+  signIn();
+  await open(ids.wings, ids.tropical);
+  visit.order.change('spend', { points: 2800 });
+  const [here, fitzroy] = records.sites;
+  await visit.resting(async () => [fitzroy, here].map((site) => storeSite(site)));
+  expect(await uncovered()).toMatchObject({ linesRemoved: null, spend: { points: 2800 } });
+  expect(cart()).toBe('Wings Ham and pineapple');
+
+  jest.spyOn(navigation, 'ask').mockImplementation(async () => {
+    const draft = openDraft() as Draft;
+    storeSite(fitzroy);
+    await saveOrderSetup(draft);
+    return undefined;
+  });
+  await changeOrderType(visit);
+  expect(await uncovered()).toMatchObject({ linesRemoved: expect.anything(), site: { id: fitzroy.id } });
+  expect(cart()).toBe('Wings');
+});
+
+test("a partner's quote is the one for the last address, however late the first one comes", async () => {
+  await tell('drivers', { drivers: 'partner' });
+  await tell('misbehave', { path: 'sites', how: 'late', seconds: 0.2, times: 1 });
+  deliverTo('home');
+  const opening = open(ids.wings);
+  deliverTo('work');
+  await opening;
+  expect(orderType().integration?.estimate_id).toBe('1-work');
+});
+
+test('an order whose new address could not be set up stays in sight, and is set up before it is paid', async () => {
+  await tell('drivers', { drivers: 'partner' });
+  await open(ids.wings);
+  await tell('misbehave', { path: 'sites', how: 'lost', times: 2 });
+  deliverTo('home');
+  expect(await uncovered()).toMatchObject({ stage: 'shown', message: setUpFailed });
+  expect([await visit.isSetUp(), await visit.isSetUp()]).toEqual([false, true]);
+  expect(orderType().integration?.estimate_id).toBe('1-home');
+
+  await tell('drivers', { drivers: 'none' });
+  await visit.setupCheckout();
+  expect(lacksDriver(orderType())).toBe(true);
+});
+
+test('after closing time the order moves to tomorrow, and goes no further until that is confirmed', async () => {
+  await tell('clock', { time: '2040-03-06T23:45:00+11:00' });
+  const { time, message } = await open(ids.wings);
+  expect([time.at?.date(), message?.type]).toEqual([7, 'order_time_adjusted']);
+  visit.order.set({ message: null });
+  expect(meetsObstacle(visit)).toBe(true);
+  expect(visit.order.get().message).toBe(message);
+});
+
+test("a kiosk asks for the server's time alone, and has the holiday's surcharge", async () => {
+  await tell('clock', { time: '2040-12-26T12:30:00+11:00' });
+  await tell('misbehave', { path: 'sites', how: 'broken' });
+  store.dispatch(updateKioskData({ enabled: true }));
+  expect(await open(ids.wings)).toMatchObject({ stage: 'shown', message: null, alerts: [] });
+  expect(visit.figures?.bill.surcharges.map(({ data }) => data.amount)).toContain('15');
+});
+
+test('the order is for whoever is signed in', async () => {
+  await open(ids.wings);
+  signIn();
+  expect(visit.order.get().contact.firstName).toBe('Mia');
+  visit.order.change('card', { saved: records.accounts[0].customer.cards?.[0] });
+  store.dispatch(setUser(false));
+  expect(visit.order.get()).toMatchObject({ contact: { firstName: '' }, card: { saved: null } });
+});
+
+test('credit that leaves too little for a card leaves the rest to cash', async () => {
+  signIn();
+  await open(ids.wings);
+  const site = visit.figures?.standing.site;
+  const payment_methods = site?.payment_methods?.map((each) => ({ ...each, minimum: each.type === 'cash' ? 0 : 5 }));
+  visit.order.change('site', { payment_methods });
+  applyCredit(visit, 2);
+  expect(visit.figures?.bill.paymentType).toBe('credit_card');
+  applyCredit(visit, 8);
+  expect(visit.figures?.bill).toMatchObject({ paymentType: 'cash', total: 1.5 });
+});

@@ -1,0 +1,335 @@
+/** @jest-environment node */
+import { api } from '@/core/backend';
+import { forgetToken } from '@/core/backend/client';
+import { newOrder, type Order } from '@/core/checkout/order';
+import { settleOwed } from '@/core/checkout/placing/owed';
+import { payAtKiosk } from '@/core/checkout/placing/pay-at-kiosk';
+import { cancelPayment, type Placing, placing } from '@/core/checkout/placing/place-order';
+import { connectReader, keepReader, reader } from '@/core/kiosk/card-reader';
+import { kioskIsOpen } from '@/core/kiosk/hours';
+import { watchInactivity } from '@/core/kiosk/inactivity';
+import { leaveKiosk, readerKey } from '@/core/kiosk/way-home';
+import { Live } from '@/core/lifetime/live';
+import { isUninterrupted } from '@/core/lifetime/under-way';
+import { type CartLine, productOf } from '@/core/model/cart';
+import { findById } from '@/core/model/id';
+import type { Product } from '@/core/model/menu';
+import type { OrderType } from '@/core/model/order-type';
+import type { Promotion } from '@/core/model/promotion';
+import type { Theme } from '@/core/model/theme';
+import { knowScenes, navigation } from '@/core/navigation';
+import { intentFor } from '@/core/payments/reader';
+import { plainLine } from '@/core/promotions/promotional-product';
+import * as actions from '@/core/state/actions';
+import { dropKept, owedOrders } from '@/core/state/pending-orders';
+import { store } from '@/core/state/store';
+import { serverClock } from '@/core/time/server-clock';
+import { auth } from '@/platform/auth';
+import type { AuthUser } from '@/platform/auth/contract';
+import { cardReaders } from '@/platform/card-reader';
+import { push } from '@/platform/push';
+import { reports } from '@/platform/reports';
+import { settings } from '@/platform/settings';
+import { readBrand } from '@/platform/settings/read';
+import { deviceStorage } from '@/platform/storage';
+import { Events } from '../sandbox/control/events';
+import { ids } from '../sandbox/menu';
+import type { Records } from '../sandbox/records';
+import { startSandbox } from '../sandbox/server';
+
+const mockListeners = new Set<(event: object) => void>();
+
+jest.mock('@/platform/settings', () => ({ settings: jest.requireActual('@/platform/settings/read').readBrand({}) }));
+jest.mock('@/platform/auth', () => ({ auth: { currentUser: () => null, signOut() {} } }));
+jest.mock('@/platform/storage', () => {
+  const texts = new Map();
+  return {
+    deviceStorage: { read: texts.get.bind(texts), write: texts.set.bind(texts), remove: texts.delete.bind(texts) },
+  };
+});
+jest.mock('@/platform/sandbox/events', () => ({
+  onSandboxEvent: (_kind: string, listener: (event: object) => void) => {
+    mockListeners.add(listener);
+    return () => mockListeners.delete(listener);
+  },
+}));
+
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let order: Live<Order>;
+let lineOf: (id: number) => CartLine;
+
+const tell = (operation: string, body: object = {}) =>
+  fetch(`${sandbox.url}/sandbox/${operation}`, { method: 'POST', body: JSON.stringify(body) });
+const records = async (): Promise<Records> => (await fetch(`${sandbox.url}/sandbox/records`)).json();
+const spoil = (path: string, how: string, times = 1) => tell('misbehave', { path, how, times });
+const card = (card: string) => tell('reader', { card });
+const fill = (...products: number[]) => store.dispatch(actions.filterOrderItems(products.map(lineOf)));
+const pause = (milliseconds = 10) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+
+async function until(isSo: () => unknown) {
+  while (!(await isSo())) await pause();
+}
+
+const waitsForCard = () =>
+  until(async () => (await (await fetch(`${sandbox.url}/sandbox`)).json()).reader.doing.startsWith('Waiting'));
+
+/** Does something at the very moment when the attempt comes to a step. */
+function at(step: Placing['at'] | Placing['reader'], deed: () => void) {
+  const stop = placing.subscribe(() => {
+    if (![placing.get().at, placing.get().reader].includes(step)) return;
+    stop();
+    queueMicrotask(deed);
+  });
+}
+
+function comeToCheckout(...products: number[]) {
+  fill(...products);
+  navigation.open('checkout');
+  order = new Live({ ...newOrder(store.getState()), kiosk: { nameForOrder: 'Ada', emailForReceipt: '' } }, () => {});
+}
+
+/** What the customer is shown in the end. */
+async function payNow() {
+  order.set({ message: null });
+  await payAtKiosk(order);
+  return navigation.isOpen('kioskOrderConfirmation') ? 'thanks' : order.get().message?.title;
+}
+
+/** Each charge with the number of items that it paid for. */
+async function books() {
+  const { orders, charges } = await records();
+  const placed = orders.map(({ entry }) => entry).filter(({ id }) => Number(id) > 2000);
+  expect(placed).toHaveLength(charges.filter(({ order_id }) => order_id).length);
+  return charges.map(({ order_id }) => findById(placed, order_id)?.order.items.length ?? 'no order');
+}
+
+const reported = () => jest.mocked(reports.exception).mock.calls.join();
+
+beforeAll(async () => {
+  sandbox = await startSandbox({ port: 0 });
+  Object.assign(settings, readBrand({ SANDBOX_PORT: new URL(sandbox.url).port }));
+  knowScenes(['auth', 'checkout', 'stillThinking', 'kioskOrderConfirmation']);
+  deviceStorage.write(readerKey, 'STRM26138003393');
+});
+afterAll(() => sandbox.stop());
+
+beforeEach(async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  jest.spyOn(reports, 'exception').mockImplementation();
+  jest.spyOn(api, 'updateFcmToken').mockResolvedValue();
+  jest.spyOn(push, 'getToken').mockResolvedValue('device');
+  jest.spyOn(Events.prototype, 'announce').mockImplementation((event) => {
+    for (const listener of [...mockListeners]) listener(event);
+  });
+  forgetToken();
+  await tell('reset');
+  await tell('clock', { time: '2040-03-06T12:30:00+11:00' });
+  await tell('reader', { pace: 10 });
+  const { company, sites, menu } = await records();
+  store.dispatch(actions.setCompany(company));
+  store.dispatch(actions.setSites(sites));
+  store.dispatch(actions.setSelectedStore('1'));
+  store.dispatch(actions.saveMenu(menu));
+  store.dispatch(actions.setPromotions([]));
+  store.dispatch(actions.setTheme({} as Theme));
+  store.dispatch(actions.updateCustomerOrderOptions({ orderType: sites[0].order_types?.[0] as OrderType }));
+  store.dispatch(actions.updateKioskData({ enabled: true, kiosk_id: 1, terminal_id: 2, stripe_location_id: 'tml_1' }));
+  const products = menu.flatMap((category) => category.products ?? []);
+  lineOf = (id) => plainLine(findById(products, id) as Product);
+  kioskIsOpen.set(true);
+  await serverClock.ask();
+  comeToCheckout(ids.margherita);
+});
+afterEach(() => {
+  expect(isUninterrupted()).toBe(false);
+  leaveKiosk();
+  for (const owed of owedOrders()) dropKept(owed);
+});
+
+const failed = 'Error in Processing Payment';
+const unknown = 'Unable to process order';
+const unreadable = () => at('authorising', () => void spoil('reader/intent', 'lost'));
+
+test.each<[string, () => unknown, string[]]>([
+  ['all goes well', () => {}, []],
+  ['the total has changed since the intent was asked for', () => intentFor(99), []],
+  ['no intent comes', () => spoil('paymentintent', 'lost'), [unknown]],
+  ['the intent comes empty', () => spoil('paymentintent', 'empty'), [unknown]],
+  ['the reader cannot fetch the intent', () => spoil('reader/intent', 'lost'), [failed]],
+  ['the card is removed too early', () => card('removed'), [failed]],
+  ['the card is declined', () => card('declined'), [failed]],
+  ['the reader is lost before the card', () => at('card', () => void tell('reader', { now: 'unplug' })), [failed]],
+  ['the reader approves and is lost', () => card('unplugged'), []],
+  ['the reader approves and does not say so', () => card('unanswered'), []],
+  ['nobody can tell that it approved', () => card('unanswered').then(unreadable), [unknown]],
+  ['nobody can tell that it declined', () => card('declined').then(unreadable), [unknown]],
+  ['the order is lost', () => spoil('orders.json', 'lost'), [unknown]],
+  ['its reply is lost twice', () => spoil('orders.json', 'silent', 2), [unknown, unknown]],
+  ['the order is refused once', () => spoil('orders.json', 'refused'), ['Unable to place order']],
+])('one order and one charge where %s', async (_what, arrange, messages) => {
+  await arrange();
+  for (const message of messages) {
+    expect(await payNow()).toBe(message);
+    await tell('reader', { card: 'approved', now: 'plug' });
+  }
+  expect((await Promise.all([payNow(), payNow()]))[0]).toBe('thanks');
+  leaveKiosk();
+  await settleOwed();
+  expect(await books()).toEqual([1]);
+  expect(owedOrders()).toEqual([]);
+});
+
+test.each<[string, () => unknown, string]>([
+  ['the kiosk has closed', () => kioskIsOpen.set(false), "Sorry, we're closed"],
+  [
+    'a dish has left the menu',
+    () => store.dispatch(actions.saveMenu(store.getState().menu.map((category) => ({ ...category, products: [] })))),
+    'Invalid products found',
+  ],
+  [
+    "a promotion's minimum isn't reached",
+    () => {
+      const [product, ...rest] = lineOf(ids.wings);
+      store.dispatch(actions.setPromotions([{ id: 9, name: 'Wings', type: 'product', minimum: 500 } as Promotion]));
+      store.dispatch(actions.filterOrderItems([[{ ...product, promotion_id: 9 }, ...rest] as CartLine]));
+    },
+    'Order total minimum',
+  ],
+])('no card is asked for where %s', async (_what, arrange, message) => {
+  const collect = jest.spyOn(cardReaders, 'collect');
+  await arrange();
+  expect(await payNow()).toBe(message);
+  expect(collect).not.toHaveBeenCalled();
+});
+
+test('an order that credit pays for needs neither intent nor reader', async () => {
+  const { customer } = (await records()).accounts[0];
+  jest.spyOn(auth, 'currentUser').mockReturnValue({ id: customer.firebase_id } as AuthUser);
+  store.dispatch(actions.setUser(customer));
+  comeToCheckout(ids.flatWhite);
+  order.change('spend', { credit: Number(customer.credit) });
+  expect(await payNow()).toBe('thanks');
+  expect((await records()).paymentTokens).toEqual({});
+});
+
+describe('a card that comes too late is not charged, though the reader goes on collecting', () => {
+  beforeEach(() => card('none'));
+
+  test.each<[string, () => unknown, string | undefined]>([
+    ['the payment was cancelled', cancelPayment, undefined],
+    ['the customer has gone', leaveKiosk, undefined],
+    ['the time is up', () => {}, 'Payment Error'],
+  ])('%s', async (_what, giveUp, message) => {
+    store.dispatch(actions.setTheme({ config: { abort_payment_timer: 1000 } } as unknown as Theme));
+    const paying = payNow();
+    await waitsForCard();
+    jest.spyOn(cardReaders, 'cancelCollect').mockRejectedValueOnce(new Error('Busy'));
+    giveUp();
+    expect(await paying).toBe(message);
+    await tell('reader', { now: 'tap' });
+    await pause(100);
+    expect(await books()).toEqual([]);
+  });
+});
+
+test('a cancel comes too late once the card is being authorised', async () => {
+  at('authorising', cancelPayment);
+  expect(await payNow()).toBe('thanks');
+  expect(await books()).toEqual([1]);
+});
+
+describe('a cart that changes after a payment without an answer', () => {
+  test.each(['lost', 'silent'])('goes out as it was paid, and the rest is paid by itself (%s)', async (how) => {
+    await spoil('orders.json', how);
+    await payNow();
+    comeToCheckout(ids.margherita, ids.wings, ids.flatWhite);
+    expect(await payNow()).toBe('Your order was placed');
+    expect(store.getState().orderItems.map((line) => productOf(line)?.id)).toEqual([ids.wings, ids.flatWhite]);
+    expect(await payNow()).toBe('thanks');
+    expect(await books()).toEqual([1, 2]);
+  });
+
+  test('is paid anew only after a refusal, which names the first payment', async () => {
+    await spoil('orders.json', 'refused', 2);
+    await payNow();
+    fill(ids.margherita, ids.wings);
+    expect(await payNow()).toBe('thanks');
+    expect(await books()).toEqual(['no order', 2]);
+    expect(reported()).toContain(`${(await records()).charges[0].token} has no order`);
+  });
+});
+
+describe('a customer who goes', () => {
+  test.each<[Parameters<typeof at>[0], number[]]>([
+    ['checking', []],
+    ['connecting', []],
+    ['card', []],
+    ['authorising', [1]],
+    ['sending', [1]],
+  ])('while %s gets what they paid for, and the next one pays for their own', async (step, theirs) => {
+    at(step, leaveKiosk);
+    expect(await payNow()).toBeUndefined();
+    expect([placing.get(), navigation.current()]).toEqual([{ at: 'ready' }, 'auth']);
+    comeToCheckout(ids.margherita);
+    expect(await payNow()).toBe('thanks');
+    await settleOwed();
+    expect(await books()).toEqual([...theirs, 1]);
+  });
+
+  test('gets it though they were signed in, and are no longer', async () => {
+    store.dispatch(actions.setUser((await records()).accounts[0].customer));
+    at('authorising', leaveKiosk);
+    await payNow();
+    await settleOwed();
+    expect(await books()).toEqual([1]);
+  });
+
+  test('is owed their order on the device, through lost requests, and for ten minutes', async () => {
+    await spoil('orders.json', 'lost', 9);
+    await payNow();
+    leaveKiosk();
+    await settleOwed();
+    expect(JSON.parse(deviceStorage.read('keptOrders') ?? '')).toMatchObject([{ owed: true }]);
+    const later = Date.now() + 10 * 60_000;
+    jest.spyOn(Date, 'now').mockReturnValue(later);
+    await settleOwed();
+    expect(owedOrders()).toEqual([]);
+    expect(reported()).toContain(`${(await records()).charges[0].token} has no order`);
+  });
+});
+
+test('"Still Thinking?" is withdrawn when the card comes, and its time never runs out', async () => {
+  const stop = watchInactivity(() => ({ inactivityTimer: 1, forceTimeOutTimer: 1000 }));
+  await card('none');
+  await tell('misbehave', { path: 'orders.json', how: 'late', seconds: 2.5 });
+  const paying = payNow();
+  await waitsForCard();
+  await until(() => navigation.isOpen('stillThinking'));
+  await tell('reader', { now: 'tap' });
+  expect(await paying.finally(stop)).toBe('thanks');
+}, 10_000);
+
+test('home and payment share one search for a reader that is plugged in late, also after a restart', async () => {
+  await tell('reader', { now: 'unplug' });
+  void cardReaders.discover();
+  const connect = jest.spyOn(cardReaders, 'connectUsb');
+  await pause(50);
+  const stop = keepReader();
+  const paying = payNow();
+  await until(() => placing.get().reader === 'connecting' && reader.get().searching);
+  await tell('reader', { now: 'plug' });
+  expect(await paying).toBe('thanks');
+  expect(connect).toHaveBeenCalledTimes(1);
+
+  await tell('reader', { now: 'unplug' });
+  await until(() => reader.get().searching);
+  await tell('reader', { now: 'plug' });
+  await until(() => reader.get().connected);
+  stop();
+});
+
+test("another kiosk's reader is left alone", async () => {
+  jest.spyOn(deviceStorage, 'read').mockReturnValue('STRM0');
+  await connectReader();
+  expect(reader.get()).toMatchObject({ connected: null, searching: false, error: null });
+});

@@ -1,0 +1,512 @@
+/** @jest-environment node */
+import { api } from '@/core/backend';
+import { forgetToken } from '@/core/backend/client';
+import { checkMenuTimeRestrictions } from '@/core/catalogue/category-restrictions';
+import { newOrder, type Order } from '@/core/checkout/order';
+import { settleOrder } from '@/core/checkout/order-steps';
+import { placeCart } from '@/core/checkout/placing/place-cart';
+import { leavePlacing, place, placing } from '@/core/checkout/placing/place-order';
+import { orderRefused, type Purchase } from '@/core/checkout/placing/purchase';
+import { timeNotices } from '@/core/checkout/time/notices';
+import { Live } from '@/core/lifetime/live';
+import { isUninterrupted } from '@/core/lifetime/under-way';
+import { type CartLine, productOf } from '@/core/model/cart';
+import type { Customer } from '@/core/model/customer';
+import { findById } from '@/core/model/id';
+import type { Product } from '@/core/model/menu';
+import { roundToCents } from '@/core/model/money';
+import type { OrderType } from '@/core/model/order-type';
+import type { SavedCard } from '@/core/model/payment';
+import { navigation } from '@/core/navigation';
+import { cardNotAdded, orderFailed, providerFailed } from '@/core/payments/messages';
+import { answerLimit, type Means } from '@/core/payments/payment';
+import { plainLine } from '@/core/promotions/promotional-product';
+import { clearCustomer } from '@/core/session/clear-customer';
+import {
+  filterOrderItems,
+  saveMenu,
+  setCompany,
+  setSelectedStore,
+  setSites,
+  setUser,
+  updateCustomerOrderOptions,
+  updateOrderItems,
+} from '@/core/state/actions';
+import { earlierTryAt, forgetKept, keptFor } from '@/core/state/pending-orders';
+import { store } from '@/core/state/store';
+import { serverClock } from '@/core/time/server-clock';
+import { siteTime } from '@/core/time/site-time';
+import { analytics } from '@/platform/analytics';
+import { applePay } from '@/platform/apple-pay';
+import { auth } from '@/platform/auth';
+import type { AuthUser } from '@/platform/auth/contract';
+import { cardEntry } from '@/platform/card-entry';
+import { inAppBrowser } from '@/platform/in-app-browser';
+import { links } from '@/platform/links';
+import { push } from '@/platform/push';
+import { settings } from '@/platform/settings';
+import { readBrand } from '@/platform/settings/read';
+import { deviceStorage } from '@/platform/storage';
+import { ids } from '../sandbox/menu';
+import { sampleOrder } from '../sandbox/ordering/sample-order';
+import type { Records } from '../sandbox/records';
+import { startSandbox } from '../sandbox/server';
+
+jest.mock('@/platform/settings', () => ({ settings: jest.requireActual('@/platform/settings/read').readBrand({}) }));
+jest.mock('@/platform/auth', () => ({ auth: { currentUser: () => null } }));
+jest.mock('@/platform/storage', () => {
+  const texts = new Map();
+  return {
+    deviceStorage: { read: texts.get.bind(texts), write: texts.set.bind(texts), remove: texts.delete.bind(texts) },
+  };
+});
+
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let provider: string;
+let warnings: jest.SpyInstance;
+const placed = jest.fn();
+
+const tell = (operation: string, body: object = {}) =>
+  fetch(`${sandbox.url}/sandbox/${operation}`, { method: 'POST', body: JSON.stringify(body) });
+const records = async (): Promise<Records> => (await fetch(`${sandbox.url}/sandbox/records`)).json();
+const spoil = (path: string, how: string, times = 1) => tell('misbehave', { path, how, times });
+
+/** Presses a button on one of the providers' own pages, and answers what the page tells the app. */
+async function answerOn(page: string, fields: Record<string, string>) {
+  const reply = await fetch(new URL(page, sandbox.url), { method: 'POST', body: new URLSearchParams(fields) });
+  return JSON.parse((await reply.text()).match(/postMessage\((.*), '\*'\)/)?.[1] ?? '');
+}
+const onApplesSheet = (choice: string) =>
+  jest
+    .spyOn(applePay, 'pay')
+    .mockImplementation(({ clientSecret }) => answerOn(`/apple-pay/sheet?secret=${clientSecret}`, { choice }));
+
+async function begin(cardProvider = 'stripe', who: 'guest' | 'Mia' = 'guest') {
+  provider = cardProvider;
+  await tell('provider', { provider });
+  const { company, accounts } = await records();
+  const mia = who === 'Mia' && (accounts[0]?.customer as Customer);
+  auth.currentUser = () => (mia ? ({ id: mia.firebase_id } as AuthUser) : null);
+  store.dispatch(setCompany(company));
+  store.dispatch(setUser(mia));
+}
+
+beforeAll(async () => {
+  sandbox = await startSandbox({ port: 0 });
+  Object.assign(settings, readBrand({ SANDBOX_PORT: new URL(sandbox.url).port }));
+});
+afterAll(() => sandbox.stop());
+
+beforeEach(async () => {
+  warnings = jest.spyOn(console, 'warn').mockImplementation();
+  jest.spyOn(api, 'updateFcmToken').mockResolvedValue();
+  jest.spyOn(push, 'getToken').mockResolvedValue('device');
+  jest.spyOn(links, 'onLink').mockReturnValue(() => {});
+  jest.spyOn(inAppBrowser, 'openAuth').mockImplementation((page) => answerOn(page, { choice: 'pay' }));
+  jest.spyOn(cardEntry, 'open').mockImplementation(() => answerOn('/square/entry', { number: '4111111111111111' }));
+  onApplesSheet('pay');
+  placed.mockReset();
+  forgetKept();
+  forgetToken();
+  leavePlacing();
+  await tell('reset');
+  await tell('clock', { time: '2040-03-06T12:30:00+11:00' });
+  await begin();
+});
+afterEach(() => expect(isUninterrupted()).toBe(false));
+
+/** A pizza for $27.50, and $27.83 by card. */
+function pizza({
+  credit = () => 0,
+  chosen = 'paypal',
+  ...more
+}: Partial<Purchase> & { credit?: () => number; chosen?: string } = {}): Purchase {
+  return {
+    name: { text: 'pizza' },
+    draft(wanted = chosen) {
+      const type = wanted === 'credit_card' ? provider : wanted;
+      const method_id = { cash: 1, paypal: 3, apple_pay: 4 }[type] ?? 2;
+      const amount = roundToCents((method_id === 2 ? 27.83 : 27.5) - credit());
+      const { customer, ...rest } = sampleOrder({ total_price: amount, credit: credit() });
+      const id = store.getState().user ? 1 : null;
+      return { request: { ...rest, customer: { ...customer, id }, payment: { method_id, type, amount } }, placed };
+    },
+    refused: orderRefused,
+    ...more,
+  };
+}
+
+const typed = (number: string): Means => ({ by: 'card', card: { number, expiry: '04 / 45', code: '987' } });
+const card = typed('4111 1111 1111 1111');
+const declined = typed('4000 0000 0000 0002');
+const cash: Means = { by: 'cash' };
+const apple: Means = { by: 'apple_pay' };
+const paypal: Means = { by: 'paypal' };
+const miasCards = () => (store.getState().user as Customer).cards as SavedCard[];
+const saved = (): Means => ({ by: 'saved', card: miasCards()[0] as SavedCard, code: '987' });
+
+async function books() {
+  const { orders, charges } = await records();
+  return {
+    orders: orders.filter(({ entry }) => Number(entry.id) > 2000).length,
+    charges: charges.map(({ by, amount, order_id }) => `${by} ${amount}${order_id ? '' : ' without an order'}`),
+  };
+}
+
+const ways: [provider: string, who: 'guest' | 'Mia', means: () => Means, charges: string[]][] = [
+  ['stripe', 'guest', () => cash, []],
+  ['stripe', 'guest', () => card, ['stripe 27.83']],
+  ['stripe', 'Mia', () => card, ['stripe 27.83']],
+  ['stripe', 'Mia', saved, ['stripe 27.83']],
+  ['eway', 'guest', () => card, ['eway 27.83']],
+  ['eway', 'Mia', () => card, ['eway 27.83']],
+  ['eway', 'Mia', saved, ['eway 27.83']],
+  ['square', 'guest', () => ({ by: 'square' }), ['square 27.83']],
+  ['square', 'Mia', () => ({ by: 'square' }), ['square 27.83']],
+  ['stripe', 'guest', () => apple, ['apple_pay 27.5']],
+  ['stripe', 'guest', () => paypal, ['paypal 27.5']],
+];
+
+describe.each(ways)('way %# (%s, %s)', (cardProvider, who, means, charges) => {
+  beforeEach(() => begin(cardProvider, who));
+
+  test('a double tap is one order and one charge', async () => {
+    const ends = await Promise.all([place(means(), pizza()), place(means(), pizza())]);
+    expect(ends).toEqual([{ at: 'placed' }, undefined]);
+    expect(await books()).toEqual({ orders: 1, charges });
+    expect(placed.mock.calls).toMatchObject([
+      [{ order_id: expect.any(Number) }, { customer: { fcm_token: 'device' } }, undefined],
+    ]);
+  });
+
+  test.each(['lost', 'silent', 'empty'])(
+    'so is a second try from another screen after a request is %s',
+    async (how) => {
+      await spoil('orders.json', how);
+      expect(await place(means(), pizza())).toEqual({ at: 'unknown', message: orderFailed });
+      const left = JSON.stringify([
+        deviceStorage.read('keptOrders'),
+        store.getState(),
+        warnings.mock.calls.map(String),
+      ]);
+      expect(left).toContain('idempotency_key');
+      expect(left).not.toMatch(/4111 ?1111|"987|card_cvn/);
+      leavePlacing();
+      expect(await place(means(), pizza())).toEqual({ at: 'placed' });
+      expect(await books()).toEqual({ orders: 1, charges });
+      expect(placed).toHaveBeenCalledTimes(1);
+    },
+  );
+});
+
+test.each<[string, 'guest' | 'Mia', Means, object]>([
+  ['stripe', 'guest', declined, { title: 'Unable to place order', body: 'Your card was declined.' }],
+  ['stripe', 'guest', typed('4000 0000 0000 0069'), providerFailed],
+  ['stripe', 'Mia', typed('4000 0000 0000 0069'), cardNotAdded],
+  ['eway', 'guest', declined, providerFailed],
+])('a card that %s turns down for %s leaves nothing behind for cash', async (cardProvider, who, means, message) => {
+  await begin(cardProvider, who);
+  expect(await place(means, pizza())).toMatchObject({ at: 'refused', message });
+  await place(cash, pizza());
+  expect(placed.mock.calls[0][1].payment).toEqual({ method_id: 1, type: 'cash', amount: 27.5 });
+  expect(await books()).toEqual({ orders: 1, charges: [] });
+});
+
+test('a new card is saved once: with Stripe it becomes the choice, with eWAY the typed one stays', async () => {
+  const chosen = jest.fn();
+  await begin('stripe', 'Mia');
+  await place(declined, pizza({ saved: chosen }));
+  expect(chosen.mock.calls).toEqual([[miasCards()[2]]]);
+
+  await begin('eway', 'Mia');
+  await spoil('orders.json', 'refused', 3);
+  for (const _ of [1, 2, 3]) await place(card, pizza({ saved: chosen }));
+  expect(miasCards().map(({ last4 }) => last4)).toEqual(['4242', '4444', '0002', '1111']);
+  expect(chosen).toHaveBeenCalledTimes(1);
+});
+
+describe('money that is taken before the order', () => {
+  const closed = { title: 'Breakfast is over', body: '' };
+  beforeEach(() => begin('eway', 'Mia'));
+
+  test.each<[string, () => Promise<unknown>]>([
+    ["eWAY's result is lost", () => spoil('AccessCode/', 'silent')],
+    ['the order is lost', () => spoil('orders.json', 'lost')],
+    ['the order is refused', () => spoil('orders.json', 'refused')],
+  ])('pays when %s, though cash is chosen next and the time test would fail', async (_case, goWrong) => {
+    await goWrong();
+    expect((await place(card, pizza()))?.message).toBeDefined();
+    await place(cash, pizza({ check: async () => closed }));
+    expect(await books()).toEqual({ orders: 1, charges: ['eway 27.83'] });
+  });
+
+  test.each<[string, Means, () => unknown, string]>([
+    ["eWAY's card form gets no reply", typed('4000 0000 0000 0119'), () => {}, 'eway 27.83'],
+    ['Apple Pay reports an error', apple, () => onApplesSheet('lose'), 'apple_pay 27.5'],
+  ])('is found although %s', async (_case, means, goWrong, charge) => {
+    goWrong();
+    expect(await place(means, pizza())).toEqual({ at: 'placed' });
+    expect(await books()).toEqual({ orders: 1, charges: [charge] });
+  });
+
+  test.each([
+    ['would be accepted', card],
+    ['was declined', declined],
+  ])('is taken once although a card form that %s is held up past the next try', async (_case, first) => {
+    const { fetch: send } = globalThis;
+    let arrive = (): unknown => undefined;
+    const network = jest.spyOn(globalThis, 'fetch').mockImplementation((url, request) => {
+      if (!String(url).endsWith('eway/process')) return send(url, request);
+      arrive = () => send(url, request);
+      return Promise.reject(new Error('No reply'));
+    });
+    expect(await place(first, pizza())).toMatchObject({ at: 'unknown' });
+    network.mockRestore();
+    if (first === declined) await arrive();
+    expect(await place(card, pizza())).toEqual({ at: 'placed' });
+    await arrive();
+    expect(await books()).toEqual({ orders: 1, charges: ['eway 27.83'] });
+    expect(keptFor({ text: 'pizza' })).toBeUndefined();
+  });
+
+  test('keeps everything waiting while the provider is silent about it', async () => {
+    await spoil('AccessCode/', 'silent', 2);
+    await place(card, pizza());
+    expect(await place(cash, pizza())).toEqual({ at: 'unknown', message: providerFailed });
+    expect(await books()).toEqual({ orders: 0, charges: ['eway 27.83 without an order'] });
+  });
+
+  test('is not taken again when the credit that the unanswered order spent raises the total', async () => {
+    await spoil('orders.json', 'silent');
+    await place(saved(), pizza({ credit: () => 5 }));
+    expect(await place(apple, pizza())).toEqual({ at: 'placed' });
+    expect(await books()).toEqual({ orders: 1, charges: ['eway 22.83'] });
+  });
+
+  test('is given up after two refusals', async () => {
+    await spoil('orders.json', 'refused', 2);
+    for (const _ of [1, 2, 3]) await place(card, pizza());
+    expect(await books()).toEqual({ orders: 1, charges: ['eway 27.83 without an order', 'eway 27.83'] });
+  });
+
+  test('is not asked for when the time test fails or the total moves after the tap', async () => {
+    expect(await place(apple, pizza({ check: async () => closed }))).toEqual({ at: 'refused', message: closed });
+    let credit = 5;
+    const check = async () => {
+      credit = 0;
+      return undefined;
+    };
+    expect(await place(apple, pizza({ credit: () => credit, check }))).toEqual({ at: 'ready' });
+    expect(await books()).toEqual({ orders: 0, charges: [] });
+  });
+});
+
+test.each<[string, () => unknown]>([
+  ['its items are others', () => ({ name: { text: 'another pizza' } })],
+  ['the customer has signed out', () => clearCustomer()],
+  ['an hour has passed', () => void jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3601_000)],
+])('an unanswered order does not stand in for the next one when %s', async (_case, change) => {
+  await begin('stripe', 'Mia');
+  await spoil('orders.json', 'silent');
+  await place(cash, pizza());
+  const purchase = pizza(change() ?? {});
+  forgetToken();
+  await place(cash, purchase);
+  expect((await books()).orders).toBe(2);
+});
+
+test.each<[string, string, Means, object | undefined]>([
+  ['stripe', 'silent', card, { total: 27.83, isPaid: false }],
+  ['stripe', 'refused', card, undefined],
+  ['eway', 'refused', card, { total: 27.83, isPaid: true }],
+  ['eway', 'silent', declined, undefined],
+])('the customer learns what stands of an earlier try (%s, %s)', async (cardProvider, how, means, told) => {
+  await begin(cardProvider);
+  await spoil('orders.json', how);
+  await place(means, pizza());
+  expect(earlierTryAt({ text: 'pizza' })).toEqual(told);
+});
+
+test.each<[string, Means[], object | undefined]>([
+  ['card, card', [card, card], undefined],
+  ['card, cash', [card, cash], { type: 'stripe', amount: 27.83 }],
+  ['PayPal, cash', [paypal, cash], { type: 'paypal', amount: 27.5 }],
+  ['card, cash, cash', [card, cash, cash], { type: 'stripe', amount: 27.83 }],
+  ['card, cash, card', [card, cash, card], { type: 'cash', amount: 27.5 }],
+  ['cash, Apple Pay', [cash, apple], undefined],
+])('a placed order names the unanswered try that may stand in its place: %s', async (_case, tries, other) => {
+  await spoil('orders.json', 'silent', tries.length - 1);
+  for (const means of tries) await place(means, pizza());
+  expect(placed.mock.calls.map(([, , otherTry]) => otherTry)).toEqual([other]);
+});
+
+test('an unanswered order is still known after the app was ended', async () => {
+  await spoil('orders.json', 'silent');
+  await place(cash, pizza());
+  const { idempotency_key } = (await records()).orders.at(-1) ?? {};
+  jest.isolateModules(() => {
+    jest.doMock('@/platform/storage', () => ({ deviceStorage }));
+    expect(require('@/core/state/pending-orders').keptFor({ text: 'pizza' }).request).toMatchObject({
+      idempotency_key,
+    });
+  });
+});
+
+test.each([false, true])('an order confirmed after the limit counts once (tried again: %s)', async (isTriedAgain) => {
+  const { setTimeout: wait } = globalThis;
+  const hurry = (step: () => void, time: number) => wait(step, time === answerLimit ? 100 : time);
+  const timers = jest.spyOn(globalThis, 'setTimeout').mockImplementation(hurry as typeof setTimeout);
+  const sent = jest.spyOn(api, 'placeOrder');
+  await tell('misbehave', { path: 'orders.json', how: 'late', seconds: 1, times: 1 });
+  expect(await place(cash, pizza())).toMatchObject({ at: 'unknown' });
+  timers.mockRestore();
+  if (isTriedAgain) await place(cash, pizza());
+  await sent.mock.results[0]?.value;
+  await new Promise((resolve) => wait(resolve, 200));
+  expect(placed).toHaveBeenCalledTimes(1);
+  expect(placing.get()).toEqual({ at: 'ready' });
+});
+
+test('an unexpected error frees the button; one after the order was placed is no failure', async () => {
+  const fail = () => {
+    throw new Error('broken');
+  };
+  expect(await place(cash, pizza({ draft: fail }))).toEqual({ at: 'refused', message: orderFailed });
+  placed.mockImplementation(fail);
+  expect(await place(cash, pizza())).toEqual({ at: 'placed' });
+});
+
+describe("PayPal in the system's browser", () => {
+  async function goAway(purchase: Purchase) {
+    jest.mocked(inAppBrowser.openAuth).mockRejectedValue(new Error('none'));
+    const open = jest.spyOn(links, 'open').mockResolvedValue();
+    const ended = place(paypal, purchase);
+    await new Promise<void>((resolve) => placing.subscribe(() => placing.get().at === 'away' && resolve()));
+    const comeBack = async (choice: string) => {
+      const url = await answerOn(open.mock.calls[0]?.[0] ?? '', { choice });
+      jest.mocked(links.onLink).mock.calls[0]?.[0]({ url });
+      return ended;
+    };
+    return { ended, comeBack };
+  }
+
+  test.each([
+    ['pay', 'paypal', { at: 'placed' }, ['paypal 27.5']],
+    ['pay', 'cash', { at: 'refused', message: orderFailed }, []],
+    ['fail', 'paypal', { at: 'refused', message: orderFailed }, []],
+  ])('the link after "%s" finds %s chosen', async (choice, type, end, charges) => {
+    const { comeBack } = await goAway(pizza({ chosen: type }));
+    expect(isUninterrupted()).toBe(true);
+    expect(await comeBack(choice)).toEqual(end);
+    expect((await books()).charges).toEqual(charges);
+  });
+
+  test.each([
+    ['a new attempt', () => place(cash, pizza())],
+    ['leaving', leavePlacing],
+  ])('%s ends the listening', async (_case, step) => {
+    const { comeBack } = await goAway(pizza());
+    await step();
+    expect(await comeBack('pay')).toEqual({ at: 'ready' });
+    expect((await books()).charges).toEqual([]);
+  });
+});
+
+describe('the cart', () => {
+  let order: Live<Order>;
+  let lineOf: (id: number) => CartLine;
+  const inCart = () => store.getState().orderItems.map((line) => productOf(line)?.id);
+
+  function openCheckout(...products: number[]) {
+    store.dispatch(filterOrderItems(products.map(lineOf)));
+    order = new Live({ ...newOrder(store.getState()), notes: 'No ice' }, () => {});
+    settleOrder(order);
+  }
+
+  beforeEach(async () => {
+    await begin('stripe', 'Mia');
+    const { sites, menu } = await records();
+    store.dispatch(setSites(sites));
+    store.dispatch(setSelectedStore('1'));
+    store.dispatch(saveMenu(menu));
+    store.dispatch(updateCustomerOrderOptions({ orderType: sites[0].order_types?.[0] as OrderType }));
+    lineOf = (id) =>
+      plainLine(
+        findById(
+          menu.flatMap(({ products }) => products ?? []),
+          id,
+        ) as Product,
+      );
+    await serverClock.ask();
+    await checkMenuTimeRestrictions();
+    jest.spyOn(navigation, 'open').mockImplementation();
+    openCheckout(ids.margherita, ids.wings);
+  });
+
+  test('is charged, followed and reported at one total, and only its own lines leave', async () => {
+    const log = jest.spyOn(analytics, 'log').mockImplementation();
+    jest.mocked(navigation.open).mockImplementation(() => store.dispatch(updateOrderItems(lineOf(ids.wings))));
+    await placeCart(order, saved());
+    const [{ amount, order_id }] = (await records()).charges;
+    const { activeOrders, customerOrderOptions } = store.getState();
+    expect(activeOrders).toMatchObject([{ portal_id: order_id, totalOrderPrice: amount, paymentMethod: 'stripe' }]);
+    expect(log.mock.calls).toMatchObject([
+      ['purchase', { value: amount, transaction_id: `T${order_id}`, items: [{}, {}] }],
+    ]);
+    expect(customerOrderOptions).toMatchObject({ orderNotes: '', paymentType: 'cash' });
+    expect(inCart()).toEqual([ids.wings]);
+  });
+
+  test('is the same order when it is filled anew in another sequence', async () => {
+    await spoil('orders.json', 'silent');
+    await placeCart(order, apple);
+    expect(order.get().message).toEqual(orderFailed);
+    openCheckout(ids.wings, ids.margherita);
+    await placeCart(order, cash);
+    expect(await books()).toEqual({ orders: 1, charges: [expect.stringMatching(/^apple_pay [\d.]+$/)] });
+    expect(store.getState().activeOrders).toMatchObject([{ paymentMethod: 'apple_pay' }]);
+  });
+
+  test("takes nothing when midnight's surcharge has come since the total was shown", async () => {
+    await tell('clock', { time: '2040-01-26T12:30:00+11:00' });
+    expect(await placeCart(order, apple)).toEqual({ at: 'ready' });
+    expect(await books()).toEqual({ orders: 0, charges: [] });
+  });
+
+  test('goes out after breakfast when it was paid for during it, and a refusal for that is explained', async () => {
+    await tell('clock', { time: '2040-03-06T10:40:00+11:00' });
+    await serverClock.ask();
+    openCheckout(ids.baconAndEggRoll);
+    await spoil('orders.json', 'lost');
+    await placeCart(order, apple);
+    await tell('clock', { time: '2040-03-06T11:05:00+11:00' });
+    jest.spyOn(api, 'placeOrder').mockResolvedValueOnce(Response.json({ errors: { code: 'INVALID_ORDER_ITEM' } }));
+    expect(await placeCart(order, cash)).toMatchObject({ message: timeNotices.categoryNotSold });
+    await placeCart(order, cash);
+    expect(await books()).toEqual({ orders: 1, charges: ['apple_pay 14'] });
+  });
+
+  test('goes out without a word when the server does not tell its time', async () => {
+    await spoil('time.json', 'broken');
+    expect(await placeCart(order, cash)).toEqual({ at: 'placed' });
+    expect(order.get().message).toBeNull();
+  });
+
+  test('loses what the backend no longer sells, and a time that it refuses', async () => {
+    const refuse = (code: string) =>
+      jest.spyOn(api, 'placeOrder').mockResolvedValueOnce(Response.json({ errors: { code } }));
+    const menu = store
+      .getState()
+      .menu.map((each) => ({ ...each, products: each.products?.filter(({ id }) => id !== ids.wings) }));
+    jest.spyOn(api, 'checkIfShouldFetchMenu').mockResolvedValue(9e9);
+    jest.spyOn(api, 'fetchCatalog').mockResolvedValue(menu);
+    refuse('INVALID_ORDER_ITEM');
+    await placeCart(order, cash);
+    expect([order.get().message?.title, inCart()]).toEqual(['Invalid products found', [ids.margherita]]);
+
+    order.change('time', { type: 'custom', at: siteTime('2040-03-06T18:00:00+11:00', 'Australia/Sydney') });
+    refuse('INVALID_TIME');
+    await placeCart(order, cash);
+    expect(order.get()).toMatchObject({ time: { type: 'asap', at: null }, message: { title: 'Order Time Adjusted' } });
+  });
+});

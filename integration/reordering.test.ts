@@ -1,0 +1,191 @@
+/** @jest-environment node */
+import { api } from '@/core/backend';
+import { placing } from '@/core/checkout/placing/place-order';
+import { Lifetime } from '@/core/lifetime/lifetime';
+import type { Customer } from '@/core/model/customer';
+import type { OrderHistoryEntry } from '@/core/model/order';
+import { navigation } from '@/core/navigation';
+import { orderFailed } from '@/core/payments/messages';
+import { noProducts, notFetched } from '@/core/reorder/messages';
+import { QuickReorder } from '@/core/reorder/quick-reorder';
+import { saveMenu, setCompany, setSelectedStore, setSites, setUser } from '@/core/state/actions';
+import { forgetKept } from '@/core/state/pending-orders';
+import { store } from '@/core/state/store';
+import ThemeMethods from '@/core/theme';
+import { auth } from '@/platform/auth';
+import type { AuthUser } from '@/platform/auth/contract';
+import { push } from '@/platform/push';
+import { settings } from '@/platform/settings';
+import { readBrand } from '@/platform/settings/read';
+import { ids } from '../sandbox/menu';
+import type { Records } from '../sandbox/records';
+import { startSandbox } from '../sandbox/server';
+
+jest.mock('@/platform/settings', () => ({ settings: jest.requireActual('@/platform/settings/read').readBrand({}) }));
+jest.mock('@/platform/auth', () => ({ auth: {} }));
+jest.mock('@/platform/storage', () => ({ deviceStorage: { read() {}, write() {}, remove() {} } }));
+
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let life: Lifetime;
+let quick: QuickReorder;
+let mia: Customer;
+let config: Record<string, unknown>;
+/** Two oat lattes from Surry Hills. */
+let lattes: OrderHistoryEntry;
+/** Eggs with a hash brown, which is sold out, and a long black. */
+let breakfast: OrderHistoryEntry;
+
+const tell = (operation: string, body: object = {}) =>
+  fetch(`${sandbox.url}/sandbox/${operation}`, { method: 'POST', body: JSON.stringify(body) });
+const records = async (): Promise<Records> => (await fetch(`${sandbox.url}/sandbox/records`)).json();
+const charged = async () => (await records()).charges.map(({ token, amount }) => `${token} ${amount}`);
+
+function openHistory() {
+  life?.end();
+  life = new Lifetime();
+  quick = new QuickReorder(life);
+}
+
+beforeAll(async () => {
+  sandbox = await startSandbox({ port: 0 });
+  Object.assign(settings, readBrand({ SANDBOX_PORT: new URL(sandbox.url).port }));
+});
+afterAll(() => sandbox.stop());
+
+beforeEach(async () => {
+  config = {};
+  jest.spyOn(ThemeMethods, 'getConfig').mockImplementation((path) => (config[path] ?? null) as never);
+  jest.spyOn(console, 'warn').mockImplementation();
+  jest.spyOn(api, 'updateFcmToken').mockResolvedValue();
+  jest.spyOn(push, 'getToken').mockResolvedValue('device');
+  jest.spyOn(navigation, 'open').mockImplementation();
+  await tell('reset');
+  // A public holiday, whose surcharge a reorder doesn't pay.
+  await tell('clock', { time: '2031-04-25T09:00:00+10:00' });
+  const { company, accounts, sites, menu, orders } = await records();
+  mia = accounts[0].customer;
+  auth.currentUser = () => ({ id: mia.firebase_id }) as AuthUser;
+  for (const action of [setCompany(company), setUser(mia), setSites(sites), saveMenu(menu), setSelectedStore(1)])
+    store.dispatch(action);
+  const having = (id: number) =>
+    orders.find(({ entry }) => entry.order.items[0].product_id === id)?.entry as OrderHistoryEntry;
+  const last = having(ids.latte);
+  lattes = { ...last, order: { ...last.order, items: last.order.items.slice(0, 1) } };
+  breakfast = having(ids.eggsOnToast);
+  forgetKept();
+  openHistory();
+});
+
+const once = ['card_visa 11.74'];
+
+test('a double tap charges the default card once, and the order is followed', async () => {
+  await Promise.all([quick.start(lattes), quick.start(lattes)]);
+  await quick.start(lattes);
+  expect(await charged()).toEqual(once);
+  const [order] = store.getState().activeOrders;
+  expect(order).toMatchObject({
+    totalOrderPrice: 11.74,
+    paymentMethod: 'stripe',
+    order: [expect.anything(), expect.anything()],
+  });
+  expect(jest.mocked(navigation.open).mock.calls).toEqual([['orderStatusModal', { modalMode: true, order }]]);
+  expect(order).not.toHaveProperty('points_earned');
+  expect(store.getState().orderItems).toEqual([]);
+});
+
+test('where the brand asks first, nothing is paid but the amount that was confirmed', async () => {
+  config['order_history,confirm_before_payment'] = true;
+  await quick.start(lattes);
+  quick.dismiss();
+  await quick.confirm();
+  await quick.start(lattes);
+  expect(quick.state.get()).toMatchObject({ at: 'asking', draft: { bill: { total: 11.74 } } });
+  expect(await charged()).toEqual([]);
+  await Promise.all([quick.confirm(), quick.confirm()]);
+  expect(await charged()).toEqual(once);
+});
+
+test('after a lost reply, neither a new visit nor the equal order in another row pays again', async () => {
+  await tell('misbehave', { path: 'orders', how: 'broken', times: 1 });
+  await quick.start(lattes);
+  expect(quick.state.get()).toEqual({ at: 'stopped', message: orderFailed });
+  expect(await charged()).toEqual(once);
+  openHistory();
+  await quick.start({ ...lattes, id: 5 });
+  expect(await charged()).toEqual(once);
+  expect(navigation.open).toHaveBeenCalledTimes(1);
+});
+
+test('an earlier order that is confirmed late ends the tap that was about to repeat it', async () => {
+  jest.spyOn(api, 'fetchSystemTime').mockImplementation(async () => {
+    placing.set({ at: 'placed' });
+    placing.set({ at: 'ready' });
+    return Date.parse('2031-04-25T09:00:00+10:00') / 1000;
+  });
+  await quick.start(lattes);
+  expect([quick.state.get().at, await charged()]).toEqual(['ready', []]);
+});
+
+test('a refusal is told, and the next tap has a new key', async () => {
+  const sent = jest.spyOn(api, 'placeOrder');
+  await tell('clock', { time: '2031-04-25T03:00:00+10:00' });
+  await quick.start(lattes);
+  expect(quick.state.get()).toMatchObject({ message: { body: "Tobbin's Surry Hills is closed right now." } });
+  quick.dismiss();
+  await quick.start(lattes);
+  expect(new Set(sent.mock.calls.map(([{ order }]) => order.idempotency_key)).size).toBe(2);
+});
+
+test('without the server’s time it stops', async () => {
+  jest.spyOn(api, 'fetchSystemTime').mockResolvedValue('REQUEST_FAILED');
+  await quick.start(lattes);
+  expect(quick.state.get()).toEqual({ at: 'stopped', message: notFetched });
+});
+
+test('an order that came without its items has nothing to repeat', async () => {
+  const { items, ...order } = lattes.order;
+  await quick.start({ ...lattes, order } as OrderHistoryEntry);
+  expect(quick.state.get()).toEqual({ at: 'stopped', message: noProducts });
+});
+
+test('a menu that was never opened is fetched first, and without one nothing is called unavailable', async () => {
+  store.dispatch(saveMenu([]));
+  jest.spyOn(api, 'fetchCatalog').mockResolvedValueOnce('REQUEST_FAILED');
+  await quick.start(lattes);
+  expect(quick.state.get()).toEqual({ at: 'stopped', message: notFetched });
+  quick.dismiss();
+  await quick.start(lattes);
+  expect(await charged()).toEqual(once);
+});
+
+test.each([
+  ['preparing', []],
+  ['placing', once],
+])('leaving while it is %s', async (moment, charges) => {
+  quick.state.subscribe(() => quick.state.get().at === moment && queueMicrotask(() => life.end()));
+  await quick.start(lattes);
+  expect(await charged()).toEqual(charges);
+  expect(navigation.open).toHaveBeenCalledTimes(charges.length);
+});
+
+test.each([
+  [{ verified_number: undefined }, 'verification'],
+  [{ last_name: '' }, 'details'],
+])('a customer with %p is asked first, and must tap again', async (lacking, step) => {
+  const ask = jest.spyOn(navigation, 'ask').mockResolvedValue({ last: 'verification' });
+  store.dispatch(setUser({ ...mia, ...lacking }));
+  await quick.start(lattes);
+  expect(ask).toHaveBeenCalledWith('signUp', expect.objectContaining({ step }));
+  expect([quick.state.get().at, await charged()]).toEqual(['ready', []]);
+});
+
+test.each([
+  [undefined, []],
+  ['reorder' as const, [['Long black - Regular']]],
+])('an option is out of stock, and its rule takes the dish out; the sheet answers %p', async (answer, orders) => {
+  config.reorder_unavailable_rules = [{ product_id: ids.eggsOnToast, message: 'No {item_name}' }];
+  jest.spyOn(navigation, 'ask').mockResolvedValue(answer);
+  const sent = jest.spyOn(api, 'placeOrder');
+  await quick.start(breakfast);
+  expect(sent.mock.calls.map(([{ order }]) => order.order.items.map(({ name }) => name))).toEqual(orders);
+});

@@ -1,0 +1,53 @@
+import type { DeliveryDetails } from '@/core/model/address';
+import { type Id, sameId } from '@/core/model/id';
+import type { OrderTypeDataValue } from '@/core/model/order-type';
+import { type DeliveryZone, siteById } from '@/core/model/site';
+import { zoneAt } from '@/core/sites/zones';
+import type { AppState } from '@/core/state/app-state';
+import { serverClock } from '@/core/time/server-clock';
+import { type Moment, siteTime } from '@/core/time/site-time';
+import type { TimeStanding } from '@/core/time/time-context';
+import type { Order } from './order';
+
+/** All that an order is judged and priced by, beside its cart. */
+export type Standing = TimeStanding &
+  Pick<AppState, 'company' | 'user' | 'menu' | 'promotions'> & {
+    /** When the order is for; null for ASAP while the server's time isn't known. */
+    day: Moment | null;
+    address: DeliveryDetails | null;
+    zone?: DeliveryZone;
+    /** What was entered for the order type; null while nothing was entered for any. */
+    entered: OrderTypeDataValue[] | null;
+    kioskId?: Id;
+    /** The deal sheet shows a deal. */
+    isChoosingDeal: boolean;
+  };
+
+/** Null while no known site is selected. `time` is the server's, in Unix seconds. */
+export function standingOf(
+  order: Pick<Order, 'site' | 'time'>,
+  state: AppState,
+  time = serverClock.time(),
+): Standing | null {
+  const { company, user, menu, promotions, sites, selectedStore, orderTypeData, kioskMode, dealModal } = state;
+  const site = order.site && sameId(order.site.id, selectedStore) ? order.site : siteById(sites, selectedStore);
+  if (!site) return null;
+  const { orderType, selectedDeliveryDetails: address = null } = state.customerOrderOptions;
+  const now = time === null ? null : siteTime(time * 1000, site.timezone);
+  return {
+    company,
+    user,
+    menu,
+    promotions,
+    site,
+    orderType,
+    now,
+    day: order.time.at ?? now,
+    address,
+    zone: zoneAt(site, address?.coords),
+    entered: orderTypeData && (orderTypeData[orderType.id] ?? []),
+    kiosk: kioskMode.enabled === true,
+    kioskId: kioskMode.kiosk_id,
+    isChoosingDeal: Boolean(dealModal.selectedDeal),
+  };
+}

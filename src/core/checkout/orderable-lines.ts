@@ -1,0 +1,90 @@
+import { keepsItsPrice } from '@/core/cart/half-half-price';
+import { unbindAll } from '@/core/cart/stamps';
+import {
+  type CartLine,
+  type CartModifierEntry,
+  halfHalfOf,
+  isDealLine,
+  isItemLine,
+  productOf,
+} from '@/core/model/cart';
+import { pointsOf } from '@/core/model/customer';
+import { findById, type Id } from '@/core/model/id';
+import { type Category, isAvailableAt, isSoldOutAt, type Product, siteEntry } from '@/core/model/menu';
+import { readAmount } from '@/core/model/money';
+import { termsAt } from '@/core/model/promotion';
+import { isConverted, unconverted } from '@/core/promotions/promotional-product';
+import { promotionOf } from './deals/promotions-in-cart';
+import type { Standing } from './order-context';
+
+type Priced = Parameters<typeof siteEntry>[0];
+
+const indexes = new WeakMap<Category[], Map<string, Product>>();
+
+/** Of a product that stands in several categories, the last record counts. */
+function menuProduct(menu: Category[], id: Id) {
+  const index =
+    indexes.get(menu) ?? new Map(menu.flatMap(({ products }) => products ?? []).map((each) => [String(each.id), each]));
+  indexes.set(menu, index);
+  return index.get(String(id));
+}
+
+function suitsOrderType(line: CartLine, { site, menu, orderType }: Standing) {
+  const product = productOf(line);
+  const records = product ? [product, findById(menu, product.category_id)] : [];
+  return records.every((record) => siteEntry(record, site.id)?.order_types?.[orderType.id] !== false);
+}
+
+/** The menu offers it at the site, for what the cart's copy says. */
+function isOfferedAsHeld(offered: Priced, held: Priced, siteId: Id) {
+  const entry = siteEntry(held, siteId);
+  if (!entry || !isAvailableAt(offered, siteId)) return false;
+  return readAmount(entry.price) === readAmount(siteEntry(offered, siteId)?.price);
+}
+
+function matchesMenu(line: CartLine, { site, menu }: Standing) {
+  const halfHalf = halfHalfOf(line);
+  if (halfHalf) return keepsItsPrice(halfHalf, site.id);
+
+  const held = productOf(line);
+  if (!held) return true;
+  const product = menuProduct(menu, held.id);
+  if (!product || !siteEntry(held, site.id) || !isAvailableAt(product, site.id) || isSoldOutAt(product, site.id)) {
+    return false;
+  }
+  const chosen = ({ variations }: Product) => variations?.find(({ id }) => id === held.selectedVariation);
+  const isOptionOffered = (option: CartModifierEntry) => {
+    const set = findById(product.modifiers, option.option_set_id);
+    return isAvailableAt(set, site.id) && isOfferedAsHeld(findById(set?.items, option.id), option, site.id);
+  };
+  const [, ...options] = line;
+  return isOfferedAsHeld(chosen(product), chosen(held), site.id) && options.every(isOptionOffered);
+}
+
+function promotionHolds(line: CartLine, standing: Standing) {
+  if (!isItemLine(line) || (line[0].promotion_id ?? null) === null) return true;
+  const promotion = promotionOf(line, standing);
+  if (promotion?.type !== 'promotional_product') return promotion !== undefined;
+  const isUsedUp = promotion.single_use === true && (!standing.user || promotion.claimed);
+  return Boolean(termsAt(promotion, standing.site.id)?.available) && !isUsedUp;
+}
+
+const hasPoints = (line: CartLine, { user }: Standing) =>
+  readAmount(productOf(line)?.loyaltyPointsUsed) <= pointsOf(user);
+
+/** Whether a line can be ordered as it is: by order type, menu, promotion and points. */
+export const stands = (line: CartLine, standing: Standing) =>
+  [suitsOrderType, matchesMenu, promotionHolds, hasPoints].every((holds) => holds(line, standing));
+
+/**
+ * The cart without what can't be ordered any more; `removed` says that the customer must be told. Their own items
+ * outlive the promotion that covered them, and cost their own price again.
+ */
+export function linesThatStand(cart: readonly CartLine[], standing: Standing): { cart: CartLine[]; removed: boolean } {
+  const isGone = (line: CartLine) => isDealLine(line) && !promotionOf(line, standing);
+  const lines = unbindAll(cart, isGone).map((line) =>
+    isConverted(line) && !promotionHolds(line, standing) ? unconverted(line) : line,
+  );
+  const staying = lines.filter((line) => stands(line, standing));
+  return { cart: staying, removed: staying.length < lines.length };
+}

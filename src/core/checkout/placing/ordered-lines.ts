@@ -1,0 +1,37 @@
+import { unbindAll } from '@/core/cart/stamps';
+import { isAutomatic } from '@/core/checkout/deals/automatic';
+import { promotionOf } from '@/core/checkout/deals/promotions-in-cart';
+import type { Standing } from '@/core/checkout/order-context';
+import { type CartLine, dealOf, halfHalfOf, isItemLine, isRewardLine, productOf } from '@/core/model/cart';
+import { isDelivery } from '@/core/model/order-type';
+import { isConverted, promotedBy } from '@/core/promotions/promotional-product';
+
+/** What the kitchen makes of a line, whatever it costs and whichever deal holds it. */
+function itemText(line: CartLine): string {
+  const [, ...options] = line;
+  const { id, selectedVariation, notes } = productOf(line) ?? {};
+  const chosen = options.map((option) => [option.option_set_id, option.id, option.quantity].join()).sort();
+  return JSON.stringify([[id, selectedVariation, notes].join(), chosen, halfHalfOf(line)?.halves.map(itemText)]);
+}
+
+/** The same for the same order, though its cart was filled anew, at other prices or at another hour. */
+export function orderText(cart: readonly CartLine[], standing: Standing) {
+  const { site, orderType, address } = standing;
+  const cameByItself = (line: CartLine) =>
+    promotedBy(line) !== undefined && !isConverted(line) && isAutomatic(promotionOf(line, standing));
+  const items = cart.filter((line) => isItemLine(line) && !cameByItself(line)).map(itemText);
+  const to = isDelivery(orderType) ? [address?.address, address?.subpremise] : [];
+  return JSON.stringify([[site.id, orderType.id, ...to].join(), items.sort()]);
+}
+
+/** What was put into the cart since it was ordered. */
+export function withoutOrdered(cart: readonly CartLine[], ordered: readonly CartLine[]): CartLine[] {
+  const deals = ordered.flatMap((line) => dealOf(line)?.uniqueDealID ?? []);
+  const items = ordered.filter(isItemLine).map(itemText);
+  const wasUsed = (line: CartLine) => isRewardLine(line) || deals.includes(dealOf(line)?.uniqueDealID ?? '');
+  return unbindAll(cart, wasUsed).filter((line) => {
+    const place = isItemLine(line) ? items.indexOf(itemText(line)) : -1;
+    if (place >= 0) items.splice(place, 1);
+    return place < 0;
+  });
+}

@@ -1,0 +1,94 @@
+import { entriesPrice } from '@/core/cart/cart-total';
+import { holds, unbind } from '@/core/cart/stamps';
+import { type CartLine, type DealEntry, type DealStamps, dealOf, isDiscountLine, isItemLine } from '@/core/model/cart';
+import type { Id } from '@/core/model/id';
+import { exact, readAmount } from '@/core/model/money';
+import { discountsOneLine, type Promotion, termsAt } from '@/core/model/promotion';
+import { elementsOf, fill, type Picks, type Place } from './deal-match';
+
+/** One use of a promotion. */
+export type Deal = { promotion: Promotion; uniqueDealID: string; siteId: Id | null };
+
+/** An amount off, within the promotion's limit. */
+export const withinLimit = (amount: number, { amount_limit }: Pick<Promotion, 'amount_limit'>) =>
+  readAmount(amount_limit) > 0 ? Math.min(amount, readAmount(amount_limit)) : amount;
+
+const dealEntry = ({ promotion, uniqueDealID, siteId }: Deal): DealEntry => ({
+  ...promotion,
+  data: promotion,
+  deal: true,
+  uniqueDealID,
+  price: readAmount(termsAt(promotion, siteId)?.price),
+});
+
+/** A discount never exceeds its line. It costs its amount, below 0, at every site. */
+function discountLine(deal: Deal, covered: CartLine): CartLine {
+  const entry = dealEntry(deal);
+  const offered = readAmount(entry.price);
+  const worth = entriesPrice(covered, deal.siteId, 'checkout');
+  const isPercentage = entry.type === 'percentage_discount';
+  const price = exact(0 - withinLimit(Math.min(isPercentage ? (worth / 100) * offered : -offered, worth), entry));
+  const sites = entry.sites.map((site) => ({ ...site, price }));
+  return [{ ...entry, type: `scoped_${entry.type}`, price, sites, ...(isPercentage && { percentageAmount: offered }) }];
+}
+
+/** The cart with each discount worked out from what its line costs now. */
+export const withDiscountsPriced = (cart: readonly CartLine[], siteId: Id | null) =>
+  cart.map((line) => {
+    const deal = isDiscountLine(line) ? dealOf(line) : undefined;
+    if (!deal?.data) return line;
+    const { data: promotion, uniqueDealID } = deal;
+    const covered = cart.find((each) => isItemLine(each) && holds(each, uniqueDealID));
+    return covered ? discountLine({ promotion, uniqueDealID, siteId }, covered) : line;
+  });
+
+/**
+ * Where the lines stand that a deal holds, by element. The item editor drops stamps, so a discount that holds
+ * nothing goes by the line that it stands behind.
+ */
+export function heldBy(cart: readonly CartLine[], uniqueDealID: string): number[] {
+  const held: number[] = [];
+  cart.forEach((line, at) => {
+    if (!holds(line, uniqueDealID)) return;
+    if (isDiscountLine(line) && at > 0) held[0] ??= at - 1;
+    for (const entry of isItemLine(line) ? line : []) {
+      if (entry.uniqueDealID === uniqueDealID) held[entry.combo_element_index ?? 0] = at;
+    }
+  });
+  return held;
+}
+
+function stamped(cart: readonly CartLine[], { promotion, uniqueDealID }: Deal, places: Place[]): CartLine[] {
+  const lines = [...cart];
+  elementsOf(promotion).forEach(({ charge }, combo_element_index) => {
+    const { line, entry } = places[combo_element_index];
+    const stamps = { hasMatch: true, promotion_id: promotion.id, uniqueDealID, combo_element_index };
+    // An option that its dish includes stays free.
+    const stamp = (each: DealStamps) => ({ ...each, ...stamps, charge: each.charge === false ? false : charge });
+    lines[line] = (lines[line] as DealStamps[]).map((each, at) => (at === entry ? stamp(each) : each)) as CartLine;
+  });
+  return lines;
+}
+
+const isComplete = (places: (Place | undefined)[]): places is Place[] => places.every(Boolean);
+
+/**
+ * The cart with a deal, or null when an element finds nothing. A deal that is in the cart already is made anew from
+ * the promotion, keeps its place, and keeps what it holds while that fits.
+ */
+export function bind(cart: readonly CartLine[], deal: Deal, picks: Picks = {}): CartLine[] | null {
+  const { promotion, uniqueDealID } = deal;
+  const own = cart.findIndex((line) => dealOf(line)?.uniqueDealID === uniqueDealID);
+  const free = own < 0 ? cart : unbind(cart, uniqueDealID);
+  const held = own < 0 ? [] : heldBy(cart, uniqueDealID).map((at) => free[at > own ? at - 1 : at]);
+
+  const wanted = { ...held, ...picks };
+  let places = fill(promotion, free, wanted);
+  if (!isComplete(places) && Object.keys(wanted).length > 0) places = fill(promotion, free);
+  if (!isComplete(places)) return null;
+
+  const lines = stamped(free, deal, places);
+  if (discountsOneLine(promotion)) lines.splice(places[0].line + 1, 0, discountLine(deal, lines[places[0].line]));
+  else lines.splice(own < 0 ? lines.length : own, 0, [dealEntry(deal)]);
+  return lines;
+}

@@ -1,0 +1,59 @@
+import { isPercentageDeal } from '@/core/cart/cart-total';
+import { type CartLine, dealOf, isFreeDeliveryLine, isHalfHalfLine } from '@/core/model/cart';
+import { sameId } from '@/core/model/id';
+import { discountsOneLine, isDeal, isOff, isOn, type Promotion, termsAt } from '@/core/model/promotion';
+import { elementsOf, fill, type Picks } from './deal-match';
+import { containsAny } from './promotion-terms';
+import { isProductOf } from './promotional-product';
+import { lacksCoins } from './rewards';
+import type { Shop } from './shop';
+
+/** The elements of a deal for which the cart holds nothing. */
+export function openElements(promotion: Promotion, cart: readonly CartLine[], picks?: Picks) {
+  const lines = discountsOneLine(promotion) ? cart.filter((line) => !isHalfHalfLine(line)) : cart;
+  const isFilled = (places: unknown[]) => places.every(Boolean);
+  const places = fill(promotion, lines, picks);
+  if (isFilled(places) || (picks && isFilled(fill(promotion, lines)))) return [];
+  return elementsOf(promotion).filter((_, at) => !places[at]);
+}
+
+/** Whether the order lacks what a deal asks it to contain. Checkout would drop the deal. */
+export const lacksItem = (promotion: Promotion, cart: readonly CartLine[]) =>
+  isDeal(promotion) && !containsAny(promotion, cart);
+
+export const hasDealLine = ({ id }: Promotion, cart: readonly CartLine[]) =>
+  cart.some((line) => sameId(dealOf(line)?.id, id));
+
+const tests = {
+  'not-here': (promotion, { selectedStore }) => {
+    const terms = termsAt(promotion, selectedStore);
+    return !terms || isOff(terms.available);
+  },
+  'sign-in': ({ single_use }, { user }) => isOn(single_use) && !user,
+  'product-taken': (promotion, { orderItems }) =>
+    promotion.type === 'promotional_product' && orderItems.some(isProductOf(promotion)),
+  points: lacksCoins,
+  'deal-taken': (promotion, { orderItems }) =>
+    (isOn(promotion.single_use_per_order) || isOn(promotion.single_use)) && hasDealLine(promotion, orderItems),
+  'other-deal': ({ can_combine }, { orderItems }) =>
+    isOff(can_combine) && orderItems.some((line) => dealOf(line) && !isFreeDeliveryLine(line)),
+  claimed: ({ single_use, claimed }) => isOn(single_use) && isOn(claimed),
+  verification: ({ single_use }, { user }) => isOn(single_use) && user !== false && !user.verified_number,
+  requirements: (promotion, { orderItems }, picks) =>
+    openElements(promotion, orderItems, picks).length > 0 || lacksItem(promotion, orderItems),
+  'second-percentage': ({ type }, { orderItems }) =>
+    type === 'percentage_discount' && orderItems.some(isPercentageDeal),
+} satisfies Record<string, (promotion: Promotion, shop: Shop, picks?: Picks) => boolean>;
+
+export type Hindrance = keyof typeof tests;
+
+/** All that keeps the customer from using a promotion now; the first is the one to tell them. */
+export const hindrances = (promotion: Promotion, shop: Shop, picks?: Picks) =>
+  (Object.keys(tests) as Hindrance[]).filter((hindrance) => tests[hindrance](promotion, shop, picks));
+
+/** The customer gets past these on the way: they sign in, prove their number, or choose the dishes. */
+const onTheWay: Hindrance[] = ['sign-in', 'verification', 'requirements'];
+
+/** Whether there is no use in beginning with a promotion. */
+export const promotionDisabled = (promotion: Promotion, shop: Shop) =>
+  hindrances(promotion, shop).some((hindrance) => !onTheWay.includes(hindrance));

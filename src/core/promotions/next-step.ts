@@ -1,0 +1,103 @@
+import { type CartLine, productOf } from '@/core/model/cart';
+import { findById } from '@/core/model/id';
+import type { Product } from '@/core/model/menu';
+import { isDeal, isOn, type OfferTerms, type Promotion, pointsPriceAt, termsAt } from '@/core/model/promotion';
+import { isTruthy } from '@/core/theme';
+import { withDeal } from './apply-deal';
+import type { Picks } from './deal-match';
+import { hindrances } from './ineligibility';
+import { offeredProducts } from './offered-products';
+import { canBeConverted, plainLine, promoted } from './promotional-product';
+import type { Shop } from './shop';
+
+/** Where a promotion was tapped. */
+export type Place = 'list' | 'banner' | 'deal-sheet' | 'code-sheet' | 'welcome-gift' | 'slider' | 'reward' | 'club';
+
+export type Step =
+  | { to: 'sign-in' | 'verification' | 'claim' | 'nowhere' }
+  | { to: 'cart'; cart: CartLine[] }
+  | { to: 'customiseItem' | 'productItems'; products: Product[]; terms: OfferTerms }
+  | { to: 'deal' | 'combo'; promotion: Promotion };
+
+const nowhere: Step = { to: 'nowhere' };
+
+/** Whether it takes an account with a proven number. */
+function isPersonal(promotion: Promotion, place: Place) {
+  const { type, single_use } = promotion;
+  if (place === 'list' || place === 'code-sheet') return type === 'promotional_product';
+  if (place === 'club' && (type === 'promotional_product' || isDeal(promotion))) return false;
+  return ['banner', 'deal-sheet', 'club'].includes(place) && (isOn(single_use) || type === 'credit');
+}
+
+/** Who the customer must be before they go on. */
+function gate(promotion: Promotion, place: Place, { user, selectedStore }: Shop): Step | undefined {
+  if (place === 'reward') {
+    return !user && (promotion.in_store || pointsPriceAt(promotion, selectedStore)) ? { to: 'sign-in' } : undefined;
+  }
+  if (!isPersonal(promotion, place)) return undefined;
+  if (!user) return { to: 'sign-in' };
+  return user.verified_number ? undefined : { to: 'verification' };
+}
+
+/** The cart with those of its lines at the promotion's price that it offers; null where there are none. */
+function withConvertedLines(promotion: Promotion, offered: Product[], { orderItems, selectedStore }: Shop) {
+  let isAnyConverted = false;
+  const cart = orderItems.map((line) => {
+    const product = canBeConverted(line) && findById(offered, productOf(line)?.id);
+    if (!product || (isAnyConverted && promotion.single_use_per_order)) return line;
+    isAnyConverted = true;
+    return promoted(plainLine(product), promotion, selectedStore);
+  });
+  return isAnyConverted ? cart : null;
+}
+
+function toProducts(promotion: Promotion, place: Place, shop: Shop): Step {
+  const { menu, selectedStore } = shop;
+  const hindered = hindrances(promotion, shop);
+  const isShown = place === 'banner' || place === 'deal-sheet';
+  if (isShown && hindered.includes('product-taken')) return nowhere;
+
+  const repeats = isShown || place === 'welcome-gift' || place === 'club';
+  const products = offeredProducts(promotion, menu, selectedStore, { repeats });
+  if (products.length === 0) return nowhere;
+  const loyaltyPointsUsed = pointsPriceAt(promotion, selectedStore);
+  // Only the editor takes points.
+  const cart = place === 'list' && !loyaltyPointsUsed && withConvertedLines(promotion, products, shop);
+  if (cart) return { to: 'cart', cart };
+
+  const terms: OfferTerms = {
+    promotion_id: promotion.id,
+    promotion_price: termsAt(promotion, selectedStore)?.price,
+    charge_for_modifiers: place === 'club' ? false : promotion.charge_for_modifiers,
+    loyaltyPointsUsed,
+    hideQuantity: true,
+    ...(place === 'banner' && { notEnoughPoints: hindered.includes('points') }),
+  };
+  return { to: products.length === 1 ? 'customiseItem' : 'productItems', products, terms };
+}
+
+function toDeal(promotion: Promotion, place: Place, shop: Shop, picks?: Picks): Step {
+  if (place === 'code-sheet' || place === 'slider') return nowhere;
+  const isAtOnce = place === 'deal-sheet' || (place === 'list' && isTruthy('promotions,directly_apply_deal'));
+  const mayApply = isAtOnce && hindrances(promotion, shop, picks).length === 0;
+  const cart = mayApply && withDeal(shop.orderItems, promotion, shop.selectedStore, picks);
+  if (cart) return { to: 'cart', cart };
+  if (place === 'deal-sheet') return nowhere;
+  const hasSteps = promotion.type === 'combo' && (place === 'list' || place === 'banner');
+  return { to: hasSteps ? 'combo' : 'deal', promotion };
+}
+
+/** What a tap on a promotion leads to. `picks` are the lines that the customer chose for a combo's steps. */
+export function nextStep(promotion: Promotion, place: Place, shop: Shop, picks?: Picks): Step {
+  const first = gate(promotion, place, shop);
+  if (first) return first;
+  if (promotion.type === 'promotional_product') return toProducts(promotion, place, shop);
+  if (place === 'club') {
+    if (isDeal(promotion) || promotion.type === 'credit') return { to: 'claim' };
+    return isOn(promotion.single_use) ? toProducts(promotion, place, shop) : nowhere;
+  }
+  if (isDeal(promotion)) return toDeal(promotion, place, shop, picks);
+  if (promotion.type !== 'credit') return nowhere;
+  if (place === 'banner') return { to: 'deal', promotion };
+  return place === 'deal-sheet' || place === 'reward' ? { to: 'claim' } : nowhere;
+}

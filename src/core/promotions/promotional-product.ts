@@ -1,0 +1,62 @@
+import { withFreeOptions, withoutStamps } from '@/core/cart/stamps';
+import { type CartLine, type CartProductEntry, type ItemLine, productOf } from '@/core/model/cart';
+import { type Id, sameId } from '@/core/model/id';
+import type { Product } from '@/core/model/menu';
+import { readAmount } from '@/core/model/money';
+import { type Promotion, termsAt } from '@/core/model/promotion';
+import { canBeCovered } from './deal-match';
+
+/** The promotion whose product a line is; one that a deal merely covers has none. */
+export function promotedBy(line: CartLine) {
+  const product = productOf(line);
+  return product && !product.uniqueDealID ? (product.promotion_id ?? undefined) : undefined;
+}
+
+export const isProductOf = (promotion: Promotion) => (line: CartLine) => sameId(promotedBy(line), promotion.id);
+
+/** The line at the price that the promotion has now. */
+export function promoted([main, ...options]: CartLine, promotion: Promotion, siteId: Id | null): CartLine {
+  const { id, charge_for_modifiers } = promotion;
+  const price = termsAt(promotion, siteId)?.price ?? 0;
+  const entry: CartProductEntry = {
+    ...(main as CartProductEntry),
+    type: 'promotional_product',
+    promotion_id: id,
+    promotion_price: price,
+    charge: readAmount(price) > 0 || charge_for_modifiers,
+    charge_for_modifiers,
+  };
+  const line: ItemLine = [entry, ...options];
+  return charge_for_modifiers ? line : withFreeOptions(line);
+}
+
+/** A product as it comes when nobody chooses anything: its first variation, without options. */
+export const plainLine = (product: Product): CartLine => [
+  {
+    ...product,
+    modifiers: [],
+    imageUri: product.image,
+    categoryID: product.category_id,
+    selectedVariation: product.variations?.[0]?.id,
+    quantity: 1,
+    notes: '',
+  },
+];
+
+export const canBeConverted = (line: CartLine) =>
+  canBeCovered(line) && promotedBy(line) === undefined && line.every(({ uniqueDealID }) => !uniqueDealID);
+
+/** The customer's own line as a promotion's product; `unconverted` gives it back. */
+export function converted([main, ...options]: CartLine, promotion: Promotion, siteId: Id | null): CartLine {
+  const product = main as CartProductEntry;
+  return promoted([{ ...product, converted: { type: product.type } }, ...options], promotion, siteId);
+}
+
+export const isConverted = (line: CartLine) => Boolean(productOf(line)?.converted);
+
+export function unconverted([main, ...options]: CartLine): CartLine {
+  const { converted: before, promotion_price: _, ...product } = main as CartProductEntry;
+  if (before?.type === undefined) delete product.type;
+  else product.type = before.type;
+  return withoutStamps([product, ...options]);
+}

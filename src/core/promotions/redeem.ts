@@ -1,0 +1,97 @@
+import { api } from '@/core/backend';
+import { unchanged } from '@/core/lifetime/late-reply';
+import { inTime } from '@/core/lifetime/within';
+import { changesBalance, type Promotion, type RedeemResult, type Reward, rewardKind } from '@/core/model/promotion';
+import { openScenes } from '@/core/navigation/routes';
+import { refreshCustomer, signedInId } from '@/core/session/customer';
+import { refreshPromotions } from '@/core/session/promotions';
+import { addUnlockedPromotion } from '@/core/state/actions';
+import { inKiosk } from '@/core/state/in-kiosk';
+import { store } from '@/core/state/store';
+
+/** A code as it was typed, or a reward of the list. */
+export type Claim = { code: string } | { promotion: Pick<Promotion, 'id'> };
+
+export type Refused = {
+  title: string;
+  body: string;
+  /** It takes an account. */
+  signIn?: boolean;
+  /** No answer could be read, so it may have been granted all the same. */
+  unanswered?: boolean;
+};
+
+export type Redeemed = { rewards: Reward[] } | { refused: Refused };
+
+/** Milliseconds in which the keyboard leaves and the button begins to turn. */
+const lead = 500;
+
+const wentWrong = 'Something went wrong';
+
+export const unanswered: Refused = {
+  title: wentWrong,
+  body: 'Check your internet connection and try again',
+  unanswered: true,
+};
+
+const titles = new Map<string | undefined, string>([
+  ['CODE_EXPIRED', 'Code expired'],
+  ['CODE_CLAIMED', 'Code claimed'],
+  ['INVALID_CODE', 'Invalid code'],
+]);
+
+function outcomeOf(reply: RedeemResult | 'REQUEST_FAILED'): Redeemed {
+  if (reply === 'REQUEST_FAILED') return { refused: unanswered };
+  const { errors } = reply;
+  const rewards = Array.isArray(reply.rewards) ? reply.rewards : [];
+  if (!errors?.code && !rewards.some(rewardKind)) return { refused: unanswered };
+  if (!errors) return { rewards };
+  if (errors.code === 'AUTHENTICATION_REQUIRED') {
+    return {
+      refused: { title: 'Account required', body: 'An account is required to claim this promotion.', signIn: true },
+    };
+  }
+  return { refused: { title: titles.get(errors.code) ?? wentWrong, body: errors.detail } };
+}
+
+/** The backend knows no guest: the device remembers what their codes opened. */
+function rememberForGuest(rewards: Reward[]) {
+  for (const { id } of rewards) {
+    const { user, unlockedPromotions } = store.getState();
+    if (!user && typeof id === 'string' && !unlockedPromotions.includes(id)) store.dispatch(addUnlockedPromotion(id));
+  }
+}
+
+/** A kiosk starts again for each of its guests. */
+const kioskVisit = () => inKiosk() && openScenes.get()[0];
+
+async function ask(claim: Claim): Promise<Redeemed> {
+  const { company } = store.getState();
+  const samePerson = unchanged(signedInId, kioskVisit);
+  await new Promise((resolve) => setTimeout(resolve, lead));
+  if (!company || !samePerson()) return { refused: unanswered };
+  const named = 'code' in claim ? claim : { promotion_id: claim.promotion.id };
+  const outcome = outcomeOf(
+    await inTime(api.redeemReward({ company: company.id, customer_id: signedInId(), ...named })),
+  );
+  if ('refused' in outcome || !samePerson()) return outcome;
+
+  const promotions = outcome.rewards.filter((reward) => rewardKind(reward) === 'promotion');
+  rememberForGuest(promotions);
+  if (promotions.length > 0) await refreshPromotions();
+  if (outcome.rewards.some(changesBalance)) await refreshCustomer();
+  return outcome;
+}
+
+const underWay = new Map<string, Promise<Redeemed>>();
+
+/**
+ * Redeems a code or claims a reward, and brings the promotions, points and credit up to date before it answers.
+ * Whoever asks for the same while that runs gets the same answer: nothing is claimed twice.
+ */
+export function redeem(claim: Claim): Promise<Redeemed> {
+  const key = JSON.stringify([signedInId(), 'code' in claim ? claim : String(claim.promotion.id)]);
+  const answer = underWay.get(key) ?? ask(claim).finally(() => underWay.delete(key));
+  underWay.set(key, answer);
+  return answer;
+}

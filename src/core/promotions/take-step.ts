@@ -1,0 +1,45 @@
+import { openProduct } from '@/core/catalogue/open-product';
+import { navigation } from '@/core/navigation';
+import { signInFirst } from '@/core/session/sign-in-first';
+import { filterOrderItems, setDealModal } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import type { Step } from './next-step';
+
+/**
+ * Goes where a promotion leads. Answers true where that was the sign-in or the proof of a number, and the customer has
+ * come through. A claim is the caller's to `redeem`, since it has an outcome to tell.
+ */
+export async function takeStep(step: Step): Promise<boolean> {
+  const { company, kioskMode } = store.getState();
+  const isAtCheckout = navigation.isOpen('checkout');
+  switch (step.to) {
+    case 'sign-in':
+    case 'verification': {
+      const from = step.to === 'verification' ? step.to : undefined;
+      const by = isAtCheckout ? 'phone' : 'sheet';
+      return Boolean(await signInFirst('PROMOTIONS', { from, by }));
+    }
+    case 'cart':
+      store.dispatch(filterOrderItems(step.cart));
+      break;
+    case 'customiseItem':
+      openProduct(step.products[0], step.terms);
+      break;
+    case 'productItems':
+      navigation.open('productItems', {
+        ...step.terms,
+        fromPromotions: true,
+        categoryID: null,
+        categoryTitle: 'Products',
+        products: step.products,
+      });
+      break;
+    case 'deal':
+    case 'combo': {
+      // A combo's steps belong to the menu of a customer's own device.
+      const useUpsell = step.to === 'combo' && !isAtCheckout && !kioskMode.enabled;
+      store.dispatch(setDealModal({ selectedDeal: step.promotion, categories: null, company, useUpsell }));
+    }
+  }
+  return false;
+}

@@ -1,0 +1,74 @@
+import { cartAtSite } from '@/core/cart/cart-at-site';
+import { chooseSite, refreshSites, selectedSite, setOrderOptions } from '@/core/catalogue/site';
+import { sameId } from '@/core/model/id';
+import { isPickup } from '@/core/model/order-type';
+import { type Site, siteOrderType } from '@/core/model/site';
+import { navigation } from '@/core/navigation';
+import { withLoader } from '@/core/navigation/loader';
+import type { SceneParams } from '@/core/navigation/scenes';
+import { filterOrderItems, setOrderTypeData } from '@/core/state/actions';
+import { type CustomerOrderOptions, uncheckedContact } from '@/core/state/app-state';
+import { store } from '@/core/state/store';
+import { type Draft, typeAlongTo } from './draft';
+import { valuesFor } from './order-type-data';
+
+const same = (a: unknown, b: unknown) => JSON.stringify(a ?? null) === JSON.stringify(b ?? null);
+
+/** The order in preparation in its new setup: its contact details are to be checked again, its one-time card is gone. */
+export const orderOptionsFor = (
+  current: CustomerOrderOptions,
+  { orderType, selectedDeliveryDetails }: Pick<CustomerOrderOptions, 'orderType' | 'selectedDeliveryDetails'>,
+): CustomerOrderOptions => ({
+  paymentType: current.paymentType,
+  orderType,
+  orderTime: current.orderTime,
+  orderTimeType: current.orderTimeType,
+  orderNotes: current.orderNotes,
+  firstName: current.firstName,
+  lastName: current.lastName,
+  mobile: current.mobile,
+  email: current.email,
+  ...uncheckedContact,
+  singleUseCardLastFour: '',
+  singleUseCardToken: '',
+  selectedDeliveryDetails: isPickup(orderType) ? current.selectedDeliveryDetails : selectedDeliveryDetails,
+});
+
+/** The order's setup as it stands; null before there is a site. */
+export function openDraft(): Draft | null {
+  const firstSite = selectedSite();
+  const { customerOrderOptions, orderTypeData } = store.getState();
+  const { orderType, selectedDeliveryDetails: address = null } = customerOrderOptions;
+  return firstSite ? { orderType, address, data: orderTypeData ?? {}, firstSite, firstType: orderType } : null;
+}
+
+/** Makes a site the draft's. The cart stays as it is until the draft is saved. */
+export const moveDraft = (draft: Draft, site: Site) =>
+  chooseSite(site, { orderType: typeAlongTo(site, draft), fetchesMenu: true });
+
+/** Takes the order back to the site that it had. */
+export async function dropDraft(draft: Draft) {
+  if (!sameId(draft.firstSite.id, store.getState().selectedStore)) await moveDraft(draft, draft.firstSite);
+}
+
+/** Stores what the customer chose, all at once. For another address the sites are then fetched, under cover. */
+export async function saveOrderSetup(draft: Draft) {
+  const site = selectedSite();
+  const orderType = site && siteOrderType(site, draft.orderType);
+  if (!site || !orderType) return;
+  const { orderItems, menu, customerOrderOptions: options } = store.getState();
+
+  const values = valuesFor(orderType, draft.data[orderType.id]);
+  store.dispatch(setOrderTypeData(values.length > 0 ? { ...draft.data, [orderType.id]: values } : draft.data));
+  if (orderItems.length > 0) store.dispatch(filterOrderItems(cartAtSite(orderItems, site, menu)));
+
+  const next = orderOptionsFor(options, { orderType, selectedDeliveryDetails: draft.address });
+  const movesAddress = !same(next.selectedDeliveryDetails, options.selectedDeliveryDetails);
+  const movesSite = !sameId(site.id, draft.firstSite.id);
+  if (movesSite || movesAddress || !same(orderType, draft.firstType)) setOrderOptions(next);
+  if (movesAddress) await withLoader(refreshSites);
+}
+
+/** Asks how and where the customer wants to order. The sheet stores what they chose. */
+export const askOrderSetup = async (how: SceneParams<'orderType'> = {}) =>
+  (await navigation.ask('orderType', how)) ?? 'cancelled';

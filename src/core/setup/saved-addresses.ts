@@ -1,0 +1,52 @@
+import { api } from '@/core/backend';
+import { unchanged } from '@/core/lifetime/late-reply';
+import { inTime } from '@/core/lifetime/within';
+import type { DeliveryDetails, SavedAddress } from '@/core/model/address';
+import { type Id, sameId } from '@/core/model/id';
+import { refreshCustomer, signedInId } from '@/core/session/customer';
+import { updateCustomerOrderOptions } from '@/core/state/actions';
+import { store } from '@/core/state/store';
+import { type AddressNotes, editedAddress } from './addresses';
+
+type Owner = { company: Id; customer_id: Id };
+
+/** Addresses belong to the backend: each change is sent, then the customer is fetched again. */
+async function change<Reply>(send: (owner: Owner) => Promise<Reply | 'REQUEST_FAILED'>) {
+  const { company } = store.getState();
+  const customer_id = signedInId();
+  if (!company || customer_id === null) return 'REQUEST_FAILED';
+  const samePerson = unchanged(signedInId);
+  const reply = await inTime(send({ company: company.id, customer_id }));
+  if (reply !== 'REQUEST_FAILED' && samePerson()) await refreshCustomer();
+  return samePerson() ? reply : 'REQUEST_FAILED';
+}
+
+/** Stores an address in the customer's account, and answers it with its id; null where that failed. */
+export async function saveAddress(details: DeliveryDetails, notes: string): Promise<DeliveryDetails | null> {
+  const { name, address = '', shortAddress, subpremise, coords, place_id = '' } = details;
+  if (!coords) return null;
+  const body = { name, notes: notes.trim(), address, short_address: shortAddress, subpremise, place_id };
+  const saved = await change((owner) =>
+    api.saveAddress({ ...owner, address: { ...body, latitude: coords.lat, longitude: coords.lng } }),
+  );
+  return saved === 'REQUEST_FAILED' ? null : { ...details, id: saved.id };
+}
+
+/** Answers whether it was changed. An order that goes there follows, or the rider rings at the old flat. */
+export async function updateAddress(saved: SavedAddress, notes: AddressNotes) {
+  const edited = editedAddress(saved, notes);
+  if ((await change((owner) => api.updateAddress({ ...owner, address: edited }))) === 'REQUEST_FAILED') return false;
+
+  const options = store.getState().customerOrderOptions;
+  const used = options.selectedDeliveryDetails;
+  if (used && sameId(used.id, saved.id)) {
+    const { address, short_address: shortAddress, subpremise, name } = edited;
+    const selectedDeliveryDetails = { ...used, address, shortAddress, subpremise, name };
+    store.dispatch(updateCustomerOrderOptions({ ...options, selectedDeliveryDetails }));
+  }
+  return true;
+}
+
+/** Answers whether it was removed. */
+export const deleteAddress = async (address: SavedAddress) =>
+  (await change((owner) => api.deleteAddress({ ...owner, address }))) !== 'REQUEST_FAILED';

@@ -1,0 +1,65 @@
+import { type CartLine, productOf } from '@/core/model/cart';
+import { findById, type Id } from '@/core/model/id';
+import { isAvailableAt } from '@/core/model/menu';
+import type { Promotion, Upsell } from '@/core/model/promotion';
+import { canBeCovered, elementsOf, isCovered, passes } from '@/core/promotions/deal-match';
+import { promotionDisabled } from '@/core/promotions/ineligibility';
+import type { Shop } from '@/core/promotions/shop';
+import type { AppState } from '@/core/state/app-state';
+import { deviceTime } from '@/core/time/site-time';
+import { upsellCandidates } from './candidates';
+import { conditionsHold } from './conditions';
+
+/** An upsell to show; one of the type "promotion" comes with its combo. */
+export type Offer = { upsell: Upsell; promotion?: Promotion };
+
+/** How often each upsell was shown, by its id. */
+export type Shown = Readonly<Record<Id, number>>;
+
+type Occasion = { at: 'checkout' } | { at: 'after_add'; added: CartLine };
+
+/** The positions of the combo's elements that a line could fill. */
+function elementsFitting(promotion: Promotion, line: CartLine) {
+  const product = productOf(line);
+  if (!product || !canBeCovered(line) || isCovered(product)) return [];
+  return elementsOf(promotion).flatMap((element, at) => (passes(element, product) ? at : []));
+}
+
+const holds = ({ conditions }: Upsell, { orderItems, selectedStore }: Shop, matched: number[] = []) =>
+  conditionsHold(conditions, { cart: orderItems, siteId: selectedStore, today: deviceTime(), matched });
+
+/** A combo is offered when the dish that was just added begins it, and the customer could have it. */
+function offerOf(upsell: Upsell, occasion: Occasion, shop: Shop): Offer | null {
+  if (upsell.location !== occasion.at || !isAvailableAt(upsell, shop.selectedStore)) return null;
+  if (upsell.type !== 'promotion') return (upsell.elements ?? null) === null && holds(upsell, shop) ? { upsell } : null;
+
+  const promotion = findById(shop.promotions, upsell.promotion_id);
+  if (!promotion || !isAvailableAt(promotion, shop.selectedStore) || promotionDisabled(promotion, shop)) return null;
+  if (occasion.at === 'checkout' || elementsFitting(promotion, occasion.added).length === 0) return null;
+  const matched = shop.orderItems.flatMap((line) => elementsFitting(promotion, line));
+  return holds(upsell, shop, matched) ? { upsell, promotion } : null;
+}
+
+/** The first showing is always allowed. */
+const mayShowAgain = ({ id, maximum_attempts: most = null }: Upsell, shown: Shown) =>
+  !shown[id] || most === null || Number.parseInt(String(most), 10) > shown[id];
+
+/** What to offer now: after a dish the first upsell that suits, at checkout the last, where each one counts as shown. */
+export function nextUpsell(occasion: Occasion, shop: Shop & Pick<AppState, 'upsells'>, shown: Shown) {
+  const suiting = shop.upsells
+    .filter((upsell) => mayShowAgain(upsell, shown))
+    .flatMap((upsell) => offerOf(upsell, occasion, shop) ?? []);
+  const counted = occasion.at === 'checkout' ? suiting : suiting.slice(0, 1);
+  const counts = counted.map(({ upsell: { id } }) => [id, (shown[id] ?? 0) + 1]);
+  return { offer: counted.at(-1) ?? null, shown: { ...shown, ...Object.fromEntries(counts) } as Shown };
+}
+
+/** Whether the cart holds one of the products that an upsell offers. */
+export function isTaken(upsell: Upsell, shop: Shop) {
+  const { products } = upsellCandidates(upsell, shop);
+  return shop.orderItems.some((line) => findById(products, productOf(line)?.id));
+}
+
+/** Whether an upsell that checkout shows still suits the cart. It has no combo whose elements could be required. */
+export const conditionsValid = (upsell: Upsell, shop: Shop) =>
+  !upsell.conditions?.some(({ type }) => type === 'required_elements') && holds(upsell, shop);
