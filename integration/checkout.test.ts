@@ -2,8 +2,8 @@
 import { api } from '@/core/backend';
 import { storeSite } from '@/core/catalogue/site';
 import { lacksDriver } from '@/core/checkout/button-disabled';
-import { Visit } from '@/core/checkout/checkout-session';
-import { applyCredit, changeOrderType, meetsObstacle } from '@/core/checkout/choices';
+import { CheckoutSession } from '@/core/checkout/checkout-session';
+import { applyCredit, changeOrderType, showOrderProblem } from '@/core/checkout/choices';
 import { placing } from '@/core/checkout/placing/place-order';
 import { setUpFailed } from '@/core/checkout/set-up';
 import { inWords } from '@/core/fixtures/shop';
@@ -38,7 +38,7 @@ jest.mock('@/platform/app-state', () => ({ appState: { subscribe: () => () => {}
 
 let sandbox: Awaited<ReturnType<typeof startSandbox>>;
 let records: Records;
-let visit: Visit;
+let session: CheckoutSession;
 
 const tell = (operation: string, body: object = {}) =>
   fetch(`${sandbox.url}/sandbox/${operation}`, { method: 'POST', body: JSON.stringify(body) });
@@ -53,13 +53,13 @@ const orderType = () => store.getState().customerOrderOptions.orderType;
 
 async function uncovered() {
   while (store.getState().loader.show) await new Promise((resolve) => setTimeout(resolve, 5));
-  return visit.order.get();
+  return session.order.get();
 }
 
 function open(...lines: (number | CartLine)[]) {
   store.dispatch(filterOrderItems(lines.map((each) => (typeof each === 'number' ? lineOf(each) : each))));
-  visit = new Visit(() => {});
-  visit.begin();
+  session = new CheckoutSession(() => {});
+  session.begin();
   return uncovered();
 }
 
@@ -98,7 +98,7 @@ beforeEach(async () => {
   store.dispatch(updateCustomerOrderOptions({ orderType: records.sites[0].order_types[0] }));
   storeSite(records.sites[0]);
 });
-afterEach(() => visit.end());
+afterEach(() => session.end());
 
 test('an empty cart is shown at once, and asks for nothing', async () => {
   const sites = jest.spyOn(api, 'fetchSites');
@@ -126,7 +126,7 @@ test('what is no longer sold leaves with a notice, and what comes by itself foll
 
   store.dispatch(filterOrderItems(store.getState().orderItems.slice(3)));
   expect(cart()).toBe('Margherita');
-  expect(visit.figures?.bill.subtotal).toBe(21.5);
+  expect(session.figures?.bill.subtotal).toBe(21.5);
 });
 
 test('the cart rests while the order is being placed', async () => {
@@ -148,9 +148,9 @@ test('two items that each could be had for points go where the points are too fe
 test('looking at another store costs nothing; moving there takes out what it lacks', async () => {
   signIn();
   await open(ids.wings, ids.tropical);
-  visit.order.change('spend', { points: 2800 });
+  session.order.change('spend', { points: 2800 });
   const [here, fitzroy] = records.sites;
-  await visit.resting(async () => [fitzroy, here].map((site) => storeSite(site)));
+  await session.whilePaused(async () => [fitzroy, here].map((site) => storeSite(site)));
   expect(await uncovered()).toMatchObject({ linesRemoved: null, spend: { points: 2800 } });
   expect(cart()).toBe('Wings Ham and pineapple');
 
@@ -160,7 +160,7 @@ test('looking at another store costs nothing; moving there takes out what it lac
     await saveOrderSetup(draft);
     return undefined;
   });
-  await changeOrderType(visit);
+  await changeOrderType(session);
   expect(await uncovered()).toMatchObject({ linesRemoved: expect.anything(), site: { id: fitzroy.id } });
   expect(cart()).toBe('Wings');
 });
@@ -181,11 +181,11 @@ test('an order whose new address could not be set up stays in sight, and is set 
   await tell('misbehave', { path: 'sites', how: 'lost', times: 2 });
   deliverTo('home');
   expect(await uncovered()).toMatchObject({ stage: 'shown', message: setUpFailed });
-  expect([await visit.isSetUp(), await visit.isSetUp()]).toEqual([false, true]);
+  expect([await session.isSetUp(), await session.isSetUp()]).toEqual([false, true]);
   expect(orderType().integration?.estimate_id).toBe('1-home');
 
   await tell('drivers', { drivers: 'none' });
-  await visit.setupCheckout();
+  await session.setupCheckout();
   expect(lacksDriver(orderType())).toBe(true);
 });
 
@@ -193,9 +193,9 @@ test('after closing time the order moves to tomorrow, and goes no further until 
   await tell('clock', { time: '2040-03-06T23:45:00+11:00' });
   const { time, message } = await open(ids.wings);
   expect([time.at?.date(), message?.type]).toEqual([7, 'order_time_adjusted']);
-  visit.order.set({ message: null });
-  expect(meetsObstacle(visit)).toBe(true);
-  expect(visit.order.get().message).toBe(message);
+  session.order.set({ message: null });
+  expect(showOrderProblem(session)).toBe(true);
+  expect(session.order.get().message).toBe(message);
 });
 
 test("a kiosk asks for the server's time alone, and has the holiday's surcharge", async () => {
@@ -203,26 +203,26 @@ test("a kiosk asks for the server's time alone, and has the holiday's surcharge"
   await tell('misbehave', { path: 'sites', how: 'broken' });
   store.dispatch(updateKioskData({ enabled: true }));
   expect(await open(ids.wings)).toMatchObject({ stage: 'shown', message: null, alerts: [] });
-  expect(visit.figures?.bill.surcharges.map(({ data }) => data.amount)).toContain('15');
+  expect(session.figures?.bill.surcharges.map(({ data }) => data.amount)).toContain('15');
 });
 
 test('the order is for whoever is signed in', async () => {
   await open(ids.wings);
   signIn();
-  expect(visit.order.get().contact.firstName).toBe('Mia');
-  visit.order.change('card', { saved: records.accounts[0].customer.cards?.[0] });
+  expect(session.order.get().contact.firstName).toBe('Mia');
+  session.order.change('card', { saved: records.accounts[0].customer.cards?.[0] });
   store.dispatch(setUser(false));
-  expect(visit.order.get()).toMatchObject({ contact: { firstName: '' }, card: { saved: null } });
+  expect(session.order.get()).toMatchObject({ contact: { firstName: '' }, card: { saved: null } });
 });
 
 test('credit that leaves too little for a card leaves the rest to cash', async () => {
   signIn();
   await open(ids.wings);
-  const site = visit.figures?.standing.site;
+  const site = session.figures?.context.site;
   const payment_methods = site?.payment_methods?.map((each) => ({ ...each, minimum: each.type === 'cash' ? 0 : 5 }));
-  visit.order.change('site', { payment_methods });
-  applyCredit(visit, 2);
-  expect(visit.figures?.bill.paymentType).toBe('credit_card');
-  applyCredit(visit, 8);
-  expect(visit.figures?.bill).toMatchObject({ paymentType: 'cash', total: 1.5 });
+  session.order.change('site', { payment_methods });
+  applyCredit(session, 2);
+  expect(session.figures?.bill.paymentType).toBe('credit_card');
+  applyCredit(session, 8);
+  expect(session.figures?.bill).toMatchObject({ paymentType: 'cash', total: 1.5 });
 });

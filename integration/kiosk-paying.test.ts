@@ -21,7 +21,7 @@ import { knowScenes, navigation } from '@/core/navigation';
 import { intentFor } from '@/core/payments/reader';
 import { plainLine } from '@/core/promotions/promotional-product';
 import * as actions from '@/core/state/actions';
-import { dropKept, owedOrders } from '@/core/state/pending-orders';
+import { dropPending, owedOrders } from '@/core/state/pending-orders';
 import { store } from '@/core/state/store';
 import { serverClock } from '@/core/time/server-clock';
 import { auth } from '@/platform/auth';
@@ -143,7 +143,7 @@ beforeEach(async () => {
 afterEach(() => {
   expect(isUninterrupted()).toBe(false);
   leaveKiosk();
-  for (const owed of owedOrders()) dropKept(owed);
+  for (const owed of owedOrders()) dropPending(owed);
 });
 
 const failed = 'Error in Processing Payment';

@@ -19,7 +19,7 @@ import type { OrderType } from '@/core/model/order-type';
 import type { SavedCard } from '@/core/model/payment';
 import { navigation } from '@/core/navigation';
 import { cardNotAdded, orderFailed, providerFailed } from '@/core/payments/messages';
-import { answerLimit, type Means } from '@/core/payments/payment';
+import { answerLimit, type PaymentSource } from '@/core/payments/payment';
 import { plainLine } from '@/core/promotions/promotional-product';
 import { clearCustomer } from '@/core/session/clear-customer';
 import {
@@ -32,7 +32,7 @@ import {
   updateCustomerOrderOptions,
   updateOrderItems,
 } from '@/core/state/actions';
-import { earlierTryAt, forgetKept, keptFor } from '@/core/state/pending-orders';
+import { earlierTryAt, forgetPending, pendingFor } from '@/core/state/pending-orders';
 import { store } from '@/core/state/store';
 import { serverClock } from '@/core/time/server-clock';
 import { siteTime } from '@/core/time/site-time';
@@ -106,7 +106,7 @@ beforeEach(async () => {
   jest.spyOn(cardEntry, 'open').mockImplementation(() => answerOn('/square/entry', { number: '4111111111111111' }));
   onApplesSheet('pay');
   placed.mockReset();
-  forgetKept();
+  forgetPending();
   forgetToken();
   leavePlacing();
   await tell('reset');
@@ -136,14 +136,14 @@ function pizza({
   };
 }
 
-const typed = (number: string): Means => ({ by: 'card', card: { number, expiry: '04 / 45', code: '987' } });
+const typed = (number: string): PaymentSource => ({ by: 'card', card: { number, expiry: '04 / 45', code: '987' } });
 const card = typed('4111 1111 1111 1111');
 const declined = typed('4000 0000 0000 0002');
-const cash: Means = { by: 'cash' };
-const apple: Means = { by: 'apple_pay' };
-const paypal: Means = { by: 'paypal' };
+const cash: PaymentSource = { by: 'cash' };
+const apple: PaymentSource = { by: 'apple_pay' };
+const paypal: PaymentSource = { by: 'paypal' };
 const miasCards = () => (store.getState().user as Customer).cards as SavedCard[];
-const saved = (): Means => ({ by: 'saved', card: miasCards()[0] as SavedCard, code: '987' });
+const saved = (): PaymentSource => ({ by: 'saved', card: miasCards()[0] as SavedCard, code: '987' });
 
 async function books() {
   const { orders, charges } = await records();
@@ -153,7 +153,7 @@ async function books() {
   };
 }
 
-const ways: [provider: string, who: 'guest' | 'Mia', means: () => Means, charges: string[]][] = [
+const ways: [provider: string, who: 'guest' | 'Mia', source: () => PaymentSource, charges: string[]][] = [
   ['stripe', 'guest', () => cash, []],
   ['stripe', 'guest', () => card, ['stripe 27.83']],
   ['stripe', 'Mia', () => card, ['stripe 27.83']],
@@ -167,11 +167,11 @@ const ways: [provider: string, who: 'guest' | 'Mia', means: () => Means, charges
   ['stripe', 'guest', () => paypal, ['paypal 27.5']],
 ];
 
-describe.each(ways)('way %# (%s, %s)', (cardProvider, who, means, charges) => {
+describe.each(ways)('way %# (%s, %s)', (cardProvider, who, source, charges) => {
   beforeEach(() => begin(cardProvider, who));
 
   test('a double tap is one order and one charge', async () => {
-    const ends = await Promise.all([place(means(), pizza()), place(means(), pizza())]);
+    const ends = await Promise.all([place(source(), pizza()), place(source(), pizza())]);
     expect(ends).toEqual([{ at: 'placed' }, undefined]);
     expect(await books()).toEqual({ orders: 1, charges });
     expect(placed.mock.calls).toMatchObject([
@@ -183,7 +183,7 @@ describe.each(ways)('way %# (%s, %s)', (cardProvider, who, means, charges) => {
     'so is a second try from another screen after a request is %s',
     async (how) => {
       await spoil('orders.json', how);
-      expect(await place(means(), pizza())).toEqual({ at: 'unknown', message: orderFailed });
+      expect(await place(source(), pizza())).toEqual({ at: 'unknown', message: orderFailed });
       const left = JSON.stringify([
         deviceStorage.read('keptOrders'),
         store.getState(),
@@ -192,21 +192,21 @@ describe.each(ways)('way %# (%s, %s)', (cardProvider, who, means, charges) => {
       expect(left).toContain('idempotency_key');
       expect(left).not.toMatch(/4111 ?1111|"987|card_cvn/);
       leavePlacing();
-      expect(await place(means(), pizza())).toEqual({ at: 'placed' });
+      expect(await place(source(), pizza())).toEqual({ at: 'placed' });
       expect(await books()).toEqual({ orders: 1, charges });
       expect(placed).toHaveBeenCalledTimes(1);
     },
   );
 });
 
-test.each<[string, 'guest' | 'Mia', Means, object]>([
+test.each<[string, 'guest' | 'Mia', PaymentSource, object]>([
   ['stripe', 'guest', declined, { title: 'Unable to place order', body: 'Your card was declined.' }],
   ['stripe', 'guest', typed('4000 0000 0000 0069'), providerFailed],
   ['stripe', 'Mia', typed('4000 0000 0000 0069'), cardNotAdded],
   ['eway', 'guest', declined, providerFailed],
-])('a card that %s turns down for %s leaves nothing behind for cash', async (cardProvider, who, means, message) => {
+])('a card that %s turns down for %s leaves nothing behind for cash', async (cardProvider, who, source, message) => {
   await begin(cardProvider, who);
-  expect(await place(means, pizza())).toMatchObject({ at: 'refused', message });
+  expect(await place(source, pizza())).toMatchObject({ at: 'refused', message });
   await place(cash, pizza());
   expect(placed.mock.calls[0][1].payment).toEqual({ method_id: 1, type: 'cash', amount: 27.5 });
   expect(await books()).toEqual({ orders: 1, charges: [] });
@@ -240,12 +240,12 @@ describe('money that is taken before the order', () => {
     expect(await books()).toEqual({ orders: 1, charges: ['eway 27.83'] });
   });
 
-  test.each<[string, Means, () => unknown, string]>([
+  test.each<[string, PaymentSource, () => unknown, string]>([
     ["eWAY's card form gets no reply", typed('4000 0000 0000 0119'), () => {}, 'eway 27.83'],
     ['Apple Pay reports an error', apple, () => onApplesSheet('lose'), 'apple_pay 27.5'],
-  ])('is found although %s', async (_case, means, goWrong, charge) => {
+  ])('is found although %s', async (_case, source, goWrong, charge) => {
     goWrong();
-    expect(await place(means, pizza())).toEqual({ at: 'placed' });
+    expect(await place(source, pizza())).toEqual({ at: 'placed' });
     expect(await books()).toEqual({ orders: 1, charges: [charge] });
   });
 
@@ -266,7 +266,7 @@ describe('money that is taken before the order', () => {
     expect(await place(card, pizza())).toEqual({ at: 'placed' });
     await arrive();
     expect(await books()).toEqual({ orders: 1, charges: ['eway 27.83'] });
-    expect(keptFor({ text: 'pizza' })).toBeUndefined();
+    expect(pendingFor({ text: 'pizza' })).toBeUndefined();
   });
 
   test('keeps everything waiting while the provider is silent about it', async () => {
@@ -315,19 +315,19 @@ test.each<[string, () => unknown]>([
   expect((await books()).orders).toBe(2);
 });
 
-test.each<[string, string, Means, object | undefined]>([
+test.each<[string, string, PaymentSource, object | undefined]>([
   ['stripe', 'silent', card, { total: 27.83, isPaid: false }],
   ['stripe', 'refused', card, undefined],
   ['eway', 'refused', card, { total: 27.83, isPaid: true }],
   ['eway', 'silent', declined, undefined],
-])('the customer learns what stands of an earlier try (%s, %s)', async (cardProvider, how, means, told) => {
+])('the customer learns what stands of an earlier try (%s, %s)', async (cardProvider, how, source, told) => {
   await begin(cardProvider);
   await spoil('orders.json', how);
-  await place(means, pizza());
+  await place(source, pizza());
   expect(earlierTryAt({ text: 'pizza' })).toEqual(told);
 });
 
-test.each<[string, Means[], object | undefined]>([
+test.each<[string, PaymentSource[], object | undefined]>([
   ['card, card', [card, card], undefined],
   ['card, cash', [card, cash], { type: 'stripe', amount: 27.83 }],
   ['PayPal, cash', [paypal, cash], { type: 'paypal', amount: 27.5 }],
@@ -336,7 +336,7 @@ test.each<[string, Means[], object | undefined]>([
   ['cash, Apple Pay', [cash, apple], undefined],
 ])('a placed order names the unanswered try that may stand in its place: %s', async (_case, tries, other) => {
   await spoil('orders.json', 'silent', tries.length - 1);
-  for (const means of tries) await place(means, pizza());
+  for (const source of tries) await place(source, pizza());
   expect(placed.mock.calls.map(([, , otherTry]) => otherTry)).toEqual([other]);
 });
 
@@ -346,7 +346,7 @@ test('an unanswered order is still known after the app was ended', async () => {
   const { idempotency_key } = (await records()).orders.at(-1) ?? {};
   jest.isolateModules(() => {
     jest.doMock('@/platform/storage', () => ({ deviceStorage }));
-    expect(require('@/core/state/pending-orders').keptFor({ text: 'pizza' }).request).toMatchObject({
+    expect(require('@/core/state/pending-orders').pendingFor({ text: 'pizza' }).request).toMatchObject({
       idempotency_key,
     });
   });

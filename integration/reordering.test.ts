@@ -9,7 +9,7 @@ import { orderFailed } from '@/core/payments/messages';
 import { noProducts, notFetched } from '@/core/reorder/messages';
 import { QuickReorder } from '@/core/reorder/quick-reorder';
 import { saveMenu, setCompany, setSelectedStore, setSites, setUser } from '@/core/state/actions';
-import { forgetKept } from '@/core/state/pending-orders';
+import { forgetPending } from '@/core/state/pending-orders';
 import { store } from '@/core/state/store';
 import ThemeMethods from '@/core/theme';
 import { auth } from '@/platform/auth';
@@ -72,7 +72,7 @@ beforeEach(async () => {
   const last = having(ids.latte);
   lattes = { ...last, order: { ...last.order, items: last.order.items.slice(0, 1) } };
   breakfast = having(ids.eggsOnToast);
-  forgetKept();
+  forgetPending();
   openHistory();
 });
 

@@ -1,7 +1,7 @@
 /** @jest-environment node */
 import { brokenRules } from '@/core/checkout/deals/rules';
 import { priceOrder } from '@/core/checkout/money/bill';
-import { linesThatStand } from '@/core/checkout/orderable-lines';
+import { orderableLines } from '@/core/checkout/orderable-lines';
 import { type OrderRequest, orderRequest } from '@/core/checkout/request';
 import { settle } from '@/core/checkout/settle';
 import { type CartLine, productOf } from '@/core/model/cart';
@@ -23,32 +23,32 @@ const dishes = (cart: CartLine[]) =>
 
 function check(seed: number) {
   const size = { lines: 1 + (seed % 7), automatic: seed % 9, chosen: seed % 4 };
-  const { order, standing, items, cart: first } = randomOrder(sandbox, seed, size);
-  const cartOnMenu = linesThatStand(first, standing).cart;
-  const { cart, bill, ...rested } = settle(order, standing, cartOnMenu);
+  const { order, context, items, cart: first } = randomOrder(sandbox, seed, size);
+  const cartOnMenu = orderableLines(first, context).cart;
+  const { cart, bill, ...rested } = settle(order, context, cartOnMenu);
 
-  const again = settle(rested, standing, cart);
+  const again = settle(rested, context, cart);
   expect(again.cart).toBe(cart);
   expect(again.spend).toBe(rested.spend);
-  expect(linesThatStand(cart, standing).removed).toBe(false);
-  expect(priceOrder([...cart].reverse(), standing, rested.spend).total).toBe(bill.total);
-  expect(brokenRules(standing, bill).filter(({ promotion }) => promotion.automatic)).toEqual([]);
+  expect(orderableLines(cart, context).removed).toBe(false);
+  expect(priceOrder([...cart].reverse(), context, rested.spend).total).toBe(bill.total);
+  expect(brokenRules(context, bill).filter(({ promotion }) => promotion.automatic)).toEqual([]);
 
-  const withoutPromotions = { ...standing, promotions: [], user: false as const };
-  const own = linesThatStand(cart, withoutPromotions).cart;
-  expect(dishes(own)).toEqual(dishes(linesThatStand(items, standing).cart));
+  const withoutPromotions = { ...context, promotions: [], user: false as const };
+  const own = orderableLines(cart, withoutPromotions).cart;
+  expect(dishes(own)).toEqual(dishes(orderableLines(items, context).cart));
   if (own.length === 0) return;
 
-  const records = { ...sandbox.records, promotions: standing.promotions, orders: [] as Order[] };
+  const records = { ...sandbox.records, promotions: context.promotions, orders: [] as Order[] };
   const send = (request: OrderRequest, idempotency_key: string) => {
     const payment = { ...request.payment, token: 'card_visa' };
     const account = JSON.parse(JSON.stringify(records.accounts[0]));
     const received = JSON.parse(JSON.stringify({ ...request, payment, idempotency_key }));
     placeOrder(Object.assign(Object.create(sandbox), { records }), received, account);
   };
-  send(orderRequest(order, standing, bill), 'first');
+  send(orderRequest(order, context, bill), 'first');
 
-  const { company, user, menu, promotions, site } = standing;
+  const { company, user, menu, promotions, site } = context;
   const state = { ...initialState, company, user, menu, promotions, sites: [site] };
   const { entry } = records.orders[0];
   const draft = draftOf(entry, [], state, sandbox.clock.seconds());

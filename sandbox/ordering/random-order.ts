@@ -1,5 +1,5 @@
 import { newOrder } from '@/core/checkout/order';
-import { standingOf } from '@/core/checkout/order-context';
+import { orderContextOf } from '@/core/checkout/order-context';
 import { dishAt, kindOf } from '@/core/customise/dish';
 import { firstOptions } from '@/core/customise/first-options';
 import { lineOf, termsOf } from '@/core/customise/line';
@@ -113,7 +113,7 @@ export function randomOrder({ records, clock }: Pick<Sandbox, 'records' | 'clock
     free: false,
   };
   const order = { ...newOrder(state), spend };
-  const standing = standingOf(order, state, clock.seconds());
-  if (!standing) throw new Error('The sandbox has no site');
-  return { order, standing, items, cart };
+  const context = orderContextOf(order, state, clock.seconds());
+  if (!context) throw new Error('The sandbox has no site');
+  return { order, context, items, cart };
 }

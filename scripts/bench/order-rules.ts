@@ -17,8 +17,8 @@ function inTurn(size: Size) {
 function pricing(lines: number) {
   const next = inTurn({ lines, automatic: 0, chosen: 5 });
   return () => {
-    const { cart, standing, order } = next();
-    priceOrder(cart, standing, order.spend);
+    const { cart, context, order } = next();
+    priceOrder(cart, context, order.spend);
   };
 }
 
@@ -28,6 +28,6 @@ export const price800 = pricing(800);
 const nextToSettle = inTurn({ lines: 30, automatic: 20, chosen: 0 });
 
 export function settle30() {
-  const { cart, standing, order } = nextToSettle();
-  settle(order, standing, cart);
+  const { cart, context, order } = nextToSettle();
+  settle(order, context, cart);
 }

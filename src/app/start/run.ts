@@ -4,7 +4,7 @@ import { siteAlerts } from '@/core/catalogue/alerts';
 import { refreshOrderHistory } from '@/core/following/order-history';
 import { unchanged } from '@/core/lifetime/late-reply';
 import type { Lifetime } from '@/core/lifetime/lifetime';
-import { inTime } from '@/core/lifetime/within';
+import { withRequestTimeout } from '@/core/lifetime/within';
 import { refreshStatuses } from '@/core/loyalty/statuses';
 import type { AppStatus, Company } from '@/core/model/company';
 import { cover } from '@/core/navigation/loader';
@@ -33,7 +33,7 @@ class Failure extends Error {}
 
 /** The reply to something that the app can't start without. */
 async function needed<T>(request: Promise<T | 'REQUEST_FAILED'>): Promise<T> {
-  const reply = await inTime(request);
+  const reply = await withRequestTimeout(request);
   if (reply === 'REQUEST_FAILED') throw new Failure('The start got no usable reply');
   return reply;
 }

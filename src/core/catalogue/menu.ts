@@ -1,6 +1,6 @@
 import { api } from '@/core/backend';
 import { unchanged } from '@/core/lifetime/late-reply';
-import { inTime } from '@/core/lifetime/within';
+import { withRequestTimeout } from '@/core/lifetime/within';
 import type { Id } from '@/core/model/id';
 import { withLoader } from '@/core/navigation/loader';
 import { signedInId } from '@/core/session/customer';
@@ -57,7 +57,7 @@ let missed: Promise<unknown> | undefined;
 /** For what can be reached before the menu was ever opened; answers whether there is a menu now. */
 export async function ensureMenu() {
   if (hasMenu()) return true;
-  missed ??= inTime(fetchMenu()).finally(() => {
+  missed ??= withRequestTimeout(fetchMenu()).finally(() => {
     missed = undefined;
   });
   return (await missed) === true;

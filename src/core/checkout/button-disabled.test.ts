@@ -3,7 +3,7 @@ import { delivery } from '@/core/fixtures/time-context';
 import { updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { initialOrderTime, type OrderTime } from '@/core/time/order-time';
-import { isBlocked } from './button-disabled';
+import { isCheckoutDisabled } from './button-disabled';
 
 const inHours = (hours: number) => shop().now?.clone().add(hours, 'hours');
 const quoted = (estimate_id?: string) => ({
@@ -23,5 +23,5 @@ test.each<[string, boolean, Shop, number, Partial<OrderTime>?]>([
   ['a feast at a kiosk', false, { kiosk: true }, 200],
 ])('%s blocks the order: %s', (...[, blocks, setting, subtotal, time]) => {
   store.dispatch(updateTheme({ config: { catering: { restrict_purchase_amount: true, subtotal_threshold: 200 } } }));
-  expect(isBlocked({ ...initialOrderTime, ...time }, shop(setting), { subtotal })).toBe(blocks);
+  expect(isCheckoutDisabled({ ...initialOrderTime, ...time }, shop(setting), { subtotal })).toBe(blocks);
 });

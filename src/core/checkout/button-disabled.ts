@@ -3,7 +3,7 @@ import { isDelivery, type OrderType } from '@/core/model/order-type';
 import { configured, isTruthy } from '@/core/theme';
 import type { OrderTime } from '@/core/time/order-time';
 import type { Bill } from './money/bill';
-import type { Standing } from './order-context';
+import type { OrderContext } from './order-context';
 import { lacksTime } from './time/change-time';
 
 /** The delivery partner has given no quote. */
@@ -11,16 +11,16 @@ export const lacksDriver = ({ integration }: OrderType) =>
   integration?.type === 'uber' && (integration.estimate_id ?? null) === null;
 
 /** A large order must be placed some hours ahead. */
-export function isRestrictedByCateringLimit({ kiosk, day, now }: Standing, { subtotal }: Pick<Bill, 'subtotal'>) {
+export function isRestrictedByCateringLimit({ kiosk, day, now }: OrderContext, { subtotal }: Pick<Bill, 'subtotal'>) {
   if (kiosk || !day || !now || !isTruthy('catering,restrict_purchase_amount')) return false;
   const hours = readAmount(configured<Amount>('catering,time_threshold', 4));
   const isLarge = subtotal >= readAmount(configured<Amount>('catering,subtotal_threshold', 0));
   return isLarge && day.isBefore(now.clone().add(hours, 'hours'));
 }
 
-/** The main button can't be pressed. What it answers with a message instead is an `obstacle`. */
-export const isBlocked = (time: OrderTime, standing: Standing, bill: Pick<Bill, 'subtotal'>) =>
+/** The main button can't be pressed. What it answers with a message instead is found by `validateOrder`. */
+export const isCheckoutDisabled = (time: OrderTime, context: OrderContext, bill: Pick<Bill, 'subtotal'>) =>
   lacksTime(time) ||
-  (isDelivery(standing.orderType) && !standing.address) ||
-  lacksDriver(standing.orderType) ||
-  isRestrictedByCateringLimit(standing, bill);
+  (isDelivery(context.orderType) && !context.address) ||
+  lacksDriver(context.orderType) ||
+  isRestrictedByCateringLimit(context, bill);

@@ -14,13 +14,13 @@ import { store } from '@/core/state/store';
 import { serverClock } from '@/core/time/server-clock';
 import { type Bill, priceOrder } from './money/bill';
 import { newOrder, type Order } from './order';
-import { type Standing, standingOf } from './order-context';
+import { type OrderContext, orderContextOf } from './order-context';
 import { dropInvalidLines, settleOrder } from './order-steps';
 import { isPlacing, leavePlacing, placing } from './placing/place-order';
 import { destination, dropUnaffordable, fetchForOrder, setUpFailed, takeOrderTypeOf } from './set-up';
 import { settleTime } from './time/settle-time';
 
-export type VisitedOrder = Order & {
+export type CheckoutOrder = Order & {
   /** "failed": there never was anything to show. */
   stage: 'loading' | 'shown' | 'failed';
   alerts: SiteAlert[];
@@ -29,7 +29,7 @@ export type VisitedOrder = Order & {
 };
 
 /** The order as it stands, and what it costs. */
-export type Figures = { standing: Standing; bill: Bill };
+export type Figures = { context: OrderContext; bill: Bill };
 
 /** Answers, each time it is asked, whether any of the values has changed since; at first it has. */
 function changesOf(...reads: (() => unknown)[]) {
@@ -55,20 +55,20 @@ function customersContact(held: ContactDetails): ContactDetails {
 }
 
 /** One opening of checkout: it sets the order up, and keeps cart, time and bill right through whatever changes. */
-export class Visit {
-  readonly order: Live<VisitedOrder>;
+export class CheckoutSession {
+  readonly order: Live<CheckoutOrder>;
   /** Null without a site. The same object for as long as nothing that it is made of changes. */
   figures: Figures | null = null;
 
   private life = new Lifetime();
   private setUpFor?: { destination: string; isComplete: boolean };
-  private rests = 0;
+  private pauses = 0;
   private isFollowing = false;
 
   constructor(private draw: () => void) {
     const state = store.getState();
     const order = newOrder(state);
-    this.order = new Live<VisitedOrder>(
+    this.order = new Live<CheckoutOrder>(
       {
         ...order,
         contact: state.user ? customersContact(order.contact) : order.contact,
@@ -103,12 +103,12 @@ export class Visit {
   }
 
   /** Nothing is taken out of the cart or put into it while the step runs: the customer may only be looking. */
-  async resting<T>(step: () => Promise<T>): Promise<T> {
-    this.rests += 1;
+  async whilePaused<T>(step: () => Promise<T>): Promise<T> {
+    this.pauses += 1;
     try {
       return await step();
     } finally {
-      this.rests -= 1;
+      this.pauses -= 1;
       this.follow();
     }
   }
@@ -121,9 +121,9 @@ export class Visit {
 
   /** Fetches what the order is judged and priced by, under cover. */
   async setupCheckout() {
-    if (this.rests > 0) return;
+    if (this.pauses > 0) return;
     const uncover = this.life.add(cover());
-    await this.resting(this.fetch);
+    await this.whilePaused(this.fetch);
     uncover();
   }
 
@@ -175,7 +175,7 @@ export class Visit {
     if (this.hasNewSites()) order.set({ site: null });
     if (this.hasNewCustomer()) order.set({ card: { saved: null } });
     if (this.hasNewContact()) order.set({ contact: customersContact(order.get().contact) });
-    if (this.rests > 0 || order.get().stage === 'failed') return;
+    if (this.pauses > 0 || order.get().stage === 'failed') return;
     if (this.setUpFor?.destination !== destination()) {
       if (!isEmpty()) void this.setupCheckout();
       else if (order.get().stage === 'loading') order.set({ stage: 'shown' });
@@ -187,9 +187,9 @@ export class Visit {
       if (linesRemoved) order.set({ linesRemoved });
       dropUnaffordable();
     }
-    const standing = this.hasNewPlace() && !isEmpty() && standingOf(order.get(), store.getState());
-    if (standing) {
-      const { time, message } = settleTime(order.get().time, standing);
+    const context = this.hasNewPlace() && !isEmpty() && orderContextOf(order.get(), store.getState());
+    if (context) {
+      const { time, message } = settleTime(order.get().time, context);
       order.set({ time, message: order.get().message ?? message ?? null });
     }
     if (this.isUnsettled()) {
@@ -203,8 +203,8 @@ export class Visit {
   private price() {
     if (!this.isUnpriced()) return false;
     const state = store.getState();
-    const standing = standingOf(this.order.get(), state);
-    this.figures = standing && { standing, bill: priceOrder(state.orderItems, standing, this.order.get().spend) };
+    const context = orderContextOf(this.order.get(), state);
+    this.figures = context && { context, bill: priceOrder(state.orderItems, context, this.order.get().spend) };
     return true;
   }
 }

@@ -6,11 +6,11 @@ import { zoneAt } from '@/core/sites/zones';
 import type { AppState } from '@/core/state/app-state';
 import { serverClock } from '@/core/time/server-clock';
 import { type Moment, siteTime } from '@/core/time/site-time';
-import type { TimeStanding } from '@/core/time/time-context';
+import type { TimeContext } from '@/core/time/time-context';
 import type { Order } from './order';
 
 /** All that an order is judged and priced by, beside its cart. */
-export type Standing = TimeStanding &
+export type OrderContext = TimeContext &
   Pick<AppState, 'company' | 'user' | 'menu' | 'promotions'> & {
     /** When the order is for; null for ASAP while the server's time isn't known. */
     day: Moment | null;
@@ -24,11 +24,11 @@ export type Standing = TimeStanding &
   };
 
 /** Null while no known site is selected. `time` is the server's, in Unix seconds. */
-export function standingOf(
+export function orderContextOf(
   order: Pick<Order, 'site' | 'time'>,
   state: AppState,
   time = serverClock.time(),
-): Standing | null {
+): OrderContext | null {
   const { company, user, menu, promotions, sites, selectedStore, orderTypeData, kioskMode, dealModal } = state;
   const site = order.site && sameId(order.site.id, selectedStore) ? order.site : siteById(sites, selectedStore);
   if (!site) return null;

@@ -6,8 +6,8 @@ import { orderOptionsFor } from '@/core/setup/order-setup';
 import { filterOrderItems } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import type { Order } from './order';
-import { standingOf } from './order-context';
-import { linesThatStand } from './orderable-lines';
+import { orderContextOf } from './order-context';
+import { orderableLines } from './orderable-lines';
 import { settle } from './settle';
 
 /** The record of an order, as its screen holds it. */
@@ -17,9 +17,9 @@ export type LiveOrder = Pick<Live<Order>, 'get' | 'set'>;
 export function settleOrder(order: LiveOrder) {
   const before = order.get();
   const state = store.getState();
-  const standing = standingOf(before, state);
-  if (!standing) return;
-  const { cart, spend, deals } = settle(before, standing, state.orderItems);
+  const context = orderContextOf(before, state);
+  if (!context) return;
+  const { cart, spend, deals } = settle(before, context, state.orderItems);
   if (spend !== before.spend || deals !== before.deals) order.set({ spend, deals });
   if (cart !== state.orderItems) store.dispatch(filterOrderItems(cart));
 }
@@ -32,9 +32,9 @@ export const invalidLines: Message = {
 /** Takes out of the store's cart what can't be ordered any more; answers the notice of it. */
 export function dropInvalidLines(order: Order): Message | undefined {
   const state = store.getState();
-  const standing = standingOf(order, state);
-  if (!standing) return undefined;
-  const { cart, removed } = linesThatStand(state.orderItems, standing);
+  const context = orderContextOf(order, state);
+  if (!context) return undefined;
+  const { cart, removed } = orderableLines(state.orderItems, context);
   if (!sameCart(cart, state.orderItems)) store.dispatch(filterOrderItems(cart));
   return removed ? invalidLines : undefined;
 }

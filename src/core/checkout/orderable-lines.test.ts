@@ -17,7 +17,7 @@ import {
 import type { CartLine } from '@/core/model/cart';
 import type { Product } from '@/core/model/menu';
 import { converted, promoted } from '@/core/promotions/promotional-product';
-import { linesThatStand } from './orderable-lines';
+import { orderableLines } from './orderable-lines';
 
 const changed = (change: Partial<Product>): Shop => ({ menu: menuOf({ ...burger, ...change }) });
 const notForPickup = [{ id: 1, available: true, order_types: { 1: false } }];
@@ -43,11 +43,11 @@ test.each<[string, CartLine, boolean, Shop?]>([
   ['for all of the customer’s points', line(burger, { loyaltyPointsUsed: 5000 }), true],
   ['for more', line(burger, { loyaltyPointsUsed: 5001 }), false],
 ])('%s', (...[, item, stays, place]) => {
-  expect(linesThatStand([item], shop(place))).toEqual({ cart: stays ? [item] : [], removed: !stays });
+  expect(orderableLines([item], shop(place))).toEqual({ cart: stays ? [item] : [], removed: !stays });
 });
 
 test('the customer’s own items outlive their promotions', () => {
   const own = [line(burger), line(coffee), line(coffee, { notes: 'Hot' })];
   const cart = applied([own[0], own[1], converted(own[2], gift, 1)], meal);
-  expect(linesThatStand(cart, shop())).toEqual({ cart: own, removed: false });
+  expect(orderableLines(cart, shop())).toEqual({ cart: own, removed: false });
 });

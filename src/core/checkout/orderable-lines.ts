@@ -15,7 +15,7 @@ import { readAmount } from '@/core/model/money';
 import { termsAt } from '@/core/model/promotion';
 import { isConverted, unconverted } from '@/core/promotions/promotional-product';
 import { promotionOf } from './deals/promotions-in-cart';
-import type { Standing } from './order-context';
+import type { OrderContext } from './order-context';
 
 type Priced = Parameters<typeof siteEntry>[0];
 
@@ -29,7 +29,7 @@ function menuProduct(menu: Category[], id: Id) {
   return index.get(String(id));
 }
 
-function suitsOrderType(line: CartLine, { site, menu, orderType }: Standing) {
+function suitsOrderType(line: CartLine, { site, menu, orderType }: OrderContext) {
   const product = productOf(line);
   const records = product ? [product, findById(menu, product.category_id)] : [];
   return records.every((record) => siteEntry(record, site.id)?.order_types?.[orderType.id] !== false);
@@ -42,7 +42,7 @@ function isOfferedAsHeld(offered: Priced, held: Priced, siteId: Id) {
   return readAmount(entry.price) === readAmount(siteEntry(offered, siteId)?.price);
 }
 
-function matchesMenu(line: CartLine, { site, menu }: Standing) {
+function matchesMenu(line: CartLine, { site, menu }: OrderContext) {
   const halfHalf = halfHalfOf(line);
   if (halfHalf) return keepsItsPrice(halfHalf, site.id);
 
@@ -61,30 +61,33 @@ function matchesMenu(line: CartLine, { site, menu }: Standing) {
   return isOfferedAsHeld(chosen(product), chosen(held), site.id) && options.every(isOptionOffered);
 }
 
-function promotionHolds(line: CartLine, standing: Standing) {
+function promotionHolds(line: CartLine, context: OrderContext) {
   if (!isItemLine(line) || (line[0].promotion_id ?? null) === null) return true;
-  const promotion = promotionOf(line, standing);
+  const promotion = promotionOf(line, context);
   if (promotion?.type !== 'promotional_product') return promotion !== undefined;
-  const isUsedUp = promotion.single_use === true && (!standing.user || promotion.claimed);
-  return Boolean(termsAt(promotion, standing.site.id)?.available) && !isUsedUp;
+  const isUsedUp = promotion.single_use === true && (!context.user || promotion.claimed);
+  return Boolean(termsAt(promotion, context.site.id)?.available) && !isUsedUp;
 }
 
-const hasPoints = (line: CartLine, { user }: Standing) =>
+const hasPoints = (line: CartLine, { user }: OrderContext) =>
   readAmount(productOf(line)?.loyaltyPointsUsed) <= pointsOf(user);
 
 /** Whether a line can be ordered as it is: by order type, menu, promotion and points. */
-export const stands = (line: CartLine, standing: Standing) =>
-  [suitsOrderType, matchesMenu, promotionHolds, hasPoints].every((holds) => holds(line, standing));
+export const stands = (line: CartLine, context: OrderContext) =>
+  [suitsOrderType, matchesMenu, promotionHolds, hasPoints].every((holds) => holds(line, context));
 
 /**
  * The cart without what can't be ordered any more; `removed` says that the customer must be told. Their own items
  * outlive the promotion that covered them, and cost their own price again.
  */
-export function linesThatStand(cart: readonly CartLine[], standing: Standing): { cart: CartLine[]; removed: boolean } {
-  const isGone = (line: CartLine) => isDealLine(line) && !promotionOf(line, standing);
+export function orderableLines(
+  cart: readonly CartLine[],
+  context: OrderContext,
+): { cart: CartLine[]; removed: boolean } {
+  const isGone = (line: CartLine) => isDealLine(line) && !promotionOf(line, context);
   const lines = unbindAll(cart, isGone).map((line) =>
-    isConverted(line) && !promotionHolds(line, standing) ? unconverted(line) : line,
+    isConverted(line) && !promotionHolds(line, context) ? unconverted(line) : line,
   );
-  const staying = lines.filter((line) => stands(line, standing));
+  const staying = lines.filter((line) => stands(line, context));
   return { cart: staying, removed: staying.length < lines.length };
 }

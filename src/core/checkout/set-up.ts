@@ -2,7 +2,7 @@ import { api } from '@/core/backend';
 import { promoPoints } from '@/core/cart/cart-total';
 import { refreshMenu } from '@/core/catalogue/menu';
 import { fittingOrderType, setOrderOptions } from '@/core/catalogue/site';
-import { inTime } from '@/core/lifetime/within';
+import { withRequestTimeout } from '@/core/lifetime/within';
 import { productOf } from '@/core/model/cart';
 import type { Message } from '@/core/model/checkout-message';
 import type { SiteAlert } from '@/core/model/company';
@@ -32,7 +32,7 @@ export function destination() {
 async function fetchSite() {
   const { company, customerOrderOptions, selectedStore } = store.getState();
   if (!company) return undefined;
-  const sites = await inTime(
+  const sites = await withRequestTimeout(
     api.fetchSites({
       company: company.id,
       orderOptions: customerOrderOptions,
@@ -48,7 +48,7 @@ async function fetchSite() {
 
 async function fetchAlerts() {
   const { company } = store.getState();
-  const alerts = company && (await inTime(api.getAlerts(company.id)));
+  const alerts = company && (await withRequestTimeout(api.getAlerts(company.id)));
   return Array.isArray(alerts) ? alerts : undefined;
 }
 
@@ -61,8 +61,8 @@ type Fetched = {
 
 async function fetchAll(): Promise<Fetched> {
   void refreshCustomer();
-  const clock = inTime(serverClock.ask());
-  const menu = clock.then(() => inTime(refreshMenu()));
+  const clock = withRequestTimeout(serverClock.ask());
+  const menu = clock.then(() => withRequestTimeout(refreshMenu()));
   if (inKiosk()) {
     await menu;
     return { isComplete: (await clock) === true };

@@ -53,10 +53,10 @@ const forPoints = line(coffee, { loyaltyPointsUsed: 300, charge: false });
 function checkout(first: Shop, spend?: Partial<Spend>) {
   let order = sampleOrder(spend);
   return (cart: CartLine[], change: Shop = {}) => {
-    const standing = shop({ ...first, ...change });
-    const settled = settle(order, standing, cart);
+    const context = shop({ ...first, ...change });
+    const settled = settle(order, context, cart);
     order = { ...order, spend: settled.spend, deals: settled.deals };
-    const again = settle(order, standing, settled.cart);
+    const again = settle(order, context, settled.cart);
     for (const part of ['cart', 'spend', 'deals'] as const) expect(again[part]).toBe(settled[part]);
     return { ...settled, told: `${inWords(settled.cart)} = ${settled.bill.total}` };
   };

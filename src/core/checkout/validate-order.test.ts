@@ -3,7 +3,7 @@ import { pickup } from '@/core/fixtures/time-context';
 import type { Promotion } from '@/core/model/promotion';
 import { priceOrder } from './money/bill';
 import type { Spend } from './order';
-import { obstacle } from './validate-order';
+import { validateOrder } from './validate-order';
 
 const deal = (more: Partial<Promotion>) => promotion('Five', 'dollar_discount', -5, more);
 const ride = promotion('Ride', 'free_delivery', 0);
@@ -12,8 +12,8 @@ const from20 = deliveredTo({ minimum_price: 20 });
 const raising = deliveredTo({ minimum_price: 20, inflates: true });
 
 function found(deals: Promotion[], place?: Shop, spend?: Partial<Spend>) {
-  const [order, standing] = [sampleOrder(spend), shop(place)];
-  return obstacle(order, standing, priceOrder(applied([line(burger)], ...deals), standing, order.spend))?.message;
+  const [order, context] = [sampleOrder(spend), shop(place)];
+  return validateOrder(order, context, priceOrder(applied([line(burger)], ...deals), context, order.spend))?.message;
 }
 
 test.each<[string, Promotion[], string | undefined, Shop?, Partial<Spend>?]>([
@@ -54,6 +54,6 @@ test('a wrong day names the days of every deal', () => {
 test('a time that was moved must be confirmed first', () => {
   const { time, spend } = sampleOrder();
   const about = (confirmed: boolean) =>
-    obstacle({ time: { ...time, adjusted: true, confirmed } }, shop(), priceOrder([], shop(), spend))?.about;
+    validateOrder({ time: { ...time, adjusted: true, confirmed } }, shop(), priceOrder([], shop(), spend))?.about;
   expect([about(false), about(true)]).toEqual(['time', undefined]);
 });

@@ -5,14 +5,14 @@ import { isOff } from '@/core/model/promotion';
 import { limitText, validateDealRules } from './deals/rules';
 import type { Bill } from './money/bill';
 import type { Order } from './order';
-import type { Standing } from './order-context';
+import type { OrderContext } from './order-context';
 import { awaitsConfirmation } from './time/change-time';
 import { timeNotices } from './time/notices';
 
 /** What must change before the order can be paid, and how to say so. */
-export type Obstacle = { about: 'time' | 'details' | 'address' | 'deals' | 'minimum'; message: Message };
+export type OrderProblem = { about: 'time' | 'details' | 'address' | 'deals' | 'minimum'; message: Message };
 
-function missingDetails({ orderType: { name, collect_data, data }, entered }: Standing): Message | undefined {
+function missingDetails({ orderType: { name, collect_data, data }, entered }: OrderContext): Message | undefined {
   if (!collect_data || !data?.length || entered?.length) return undefined;
   return {
     title: `${name} details required`,
@@ -28,7 +28,10 @@ const outsideZones: Message = {
 };
 
 /** A zone that raises its fee has its minimum that way, unless the fee is taken off. */
-function belowMinimum({ site, zone }: Standing, { delivery, total, totalWithoutPoints }: Bill): Message | undefined {
+function belowMinimum(
+  { site, zone }: OrderContext,
+  { delivery, total, totalWithoutPoints }: Bill,
+): Message | undefined {
   if (!zone || !delivery || (zone.inflates && !delivery.isFree)) return undefined;
   const compared = isOff(site.delivery?.minimum_includes_discounts) ? totalWithoutPoints : total;
   if (compared >= readAmount(zone.minimum_price)) return undefined;
@@ -40,15 +43,19 @@ function belowMinimum({ site, zone }: Standing, { delivery, total, totalWithoutP
 }
 
 /** The first thing that stands in the order's way. A kiosk goes straight to its card reader. */
-export function obstacle({ time }: Pick<Order, 'time'>, standing: Standing, bill: Bill): Obstacle | undefined {
-  const found = (about: Obstacle['about'], message: Message | false | undefined) =>
+export function validateOrder(
+  { time }: Pick<Order, 'time'>,
+  context: OrderContext,
+  bill: Bill,
+): OrderProblem | undefined {
+  const found = (about: OrderProblem['about'], message: Message | false | undefined) =>
     message ? { about, message } : undefined;
   const unconfirmed = found('time', awaitsConfirmation(time) && timeNotices.orderAhead);
-  if (unconfirmed || standing.kiosk) return unconfirmed;
+  if (unconfirmed || context.kiosk) return unconfirmed;
   return (
-    found('details', missingDetails(standing)) ??
-    found('address', isDelivery(standing.orderType) && !standing.zone && outsideZones) ??
-    found('deals', validateDealRules(standing, bill)) ??
-    found('minimum', belowMinimum(standing, bill))
+    found('details', missingDetails(context)) ??
+    found('address', isDelivery(context.orderType) && !context.zone && outsideZones) ??
+    found('deals', validateDealRules(context, bill)) ??
+    found('minimum', belowMinimum(context, bill))
   );
 }

@@ -1,5 +1,5 @@
 import { api } from '@/core/backend';
-import { inTime } from '@/core/lifetime/within';
+import { withRequestTimeout } from '@/core/lifetime/within';
 import { updateKioskData } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import type { CardReader } from '@/platform/card-reader/contract';
@@ -9,7 +9,7 @@ import { readerKey } from './way-home';
 
 /** Makes this device a new kiosk of the selected site; answers whether the backend did. */
 export async function saveKiosk(name: string) {
-  const saved = await inTime(
+  const saved = await withRequestTimeout(
     api.saveKiosk({ device_id: device.modelId, name, site_id: store.getState().selectedStore }),
   );
   if (saved === 'REQUEST_FAILED' || !saved.id) return false;
@@ -25,7 +25,7 @@ export async function connectPaymentTerminal({ serialNumber }: CardReader) {
   const { kiosk_id } = store.getState().kioskMode;
   deviceStorage.write(readerKey, serialNumber);
   const terminal =
-    kiosk_id && (await inTime(api.connectPaymentTerminal({ kioskId: kiosk_id, readerId: serialNumber })));
+    kiosk_id && (await withRequestTimeout(api.connectPaymentTerminal({ kioskId: kiosk_id, readerId: serialNumber })));
   if (!terminal || terminal === 'REQUEST_FAILED' || !terminal.id) return false;
   store.dispatch(updateKioskData({ reader_id: serialNumber, terminal_id: terminal.id }));
   return true;

@@ -11,10 +11,10 @@ import { auth } from '@/platform/auth';
 /** Under this key the device keeps the card reader that it was paired with. */
 export const readerKey = 'readerId';
 
-let stay = new Lifetime();
+let session = new Lifetime();
 
 /** What belongs to whoever stands before a kiosk, and ends when they go. On other devices it never ends. */
-export const kioskStay = () => stay;
+export const kioskSession = () => session;
 
 /** A customer may have chosen another site or order type at checkout. */
 function returnToOwnSite() {
@@ -25,8 +25,8 @@ function returnToOwnSite() {
 
 /** Whoever stands before a kiosk next finds nothing of the customer before. */
 export function forgetKioskCustomer() {
-  stay.end();
-  stay = new Lifetime();
+  session.end();
+  session = new Lifetime();
   store.dispatch(updateKioskData({ nameForOrder: '' }));
   forgetPerson();
   // On somebody's own phone these outlast a sign-out.

@@ -15,4 +15,4 @@ export async function within<T, Late>(milliseconds: number, promise: Promise<T>,
 export const patience = 30_000;
 
 /** A backend request that the customer waits for: one that gets no answer counts as failed. */
-export const inTime = <T>(request: Promise<T>) => within(patience, request, 'REQUEST_FAILED' as const);
+export const withRequestTimeout = <T>(request: Promise<T>) => within(patience, request, 'REQUEST_FAILED' as const);

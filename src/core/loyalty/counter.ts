@@ -1,7 +1,7 @@
 import { api } from '@/core/backend';
 import { inTurns } from '@/core/lifetime/in-turn';
 import { unchanged } from '@/core/lifetime/late-reply';
-import { inTime } from '@/core/lifetime/within';
+import { withRequestTimeout } from '@/core/lifetime/within';
 import type { Id } from '@/core/model/id';
 import { authUserId, signedInId } from '@/core/session/customer';
 import { store } from '@/core/state/store';
@@ -19,7 +19,7 @@ function tell(operation: 'checkIn' | 'checkOut', siteInItsTurn: () => Id | null)
     if (!company || customer_id === null || !samePerson()) return false;
     const site_id = siteInItsTurn();
     remember({ inDoubt: true, ...(operation === 'checkIn' && { site: site_id }) });
-    const done = (await inTime(api[operation]({ company: company.id, customer_id, site_id }))) === true;
+    const done = (await withRequestTimeout(api[operation]({ company: company.id, customer_id, site_id }))) === true;
     if (done && operation === 'checkIn') remember({ inDoubt: false, handedOver: false });
     return done;
   });

@@ -236,7 +236,7 @@ export const isOver = (status: OrderStatusValue | undefined) => status === 'COMP
 export type Payment = Pick<OrderPayload['payment'], 'token' | 'card_cvn' | 'payment_intent_id' | 'authorization_id'>;
 
 /** A provider is about to be asked for money; with the code it tells later whether it took any. */
-export type Asked = { code: string } & (
+export type ChargeAttempt = { code: string } & (
   | { of: 'apple_pay' }
   | { of: 'reader'; intentId: string }
   | {

@@ -25,18 +25,18 @@ export function pushTargets(props: PushMessageData['props']) {
 type Shop = { menu: Category[]; selectedStore: Id | null };
 
 /** What a route other than "dealModal" opens its scene with; null where the menu has no such category. */
-export function categoryRouteProps(props: PushMessageData['props'], shop: Shop): ProductItemsProps | null {
+export function categoryRouteProps(props: PushMessageData['props'], context: Shop): ProductItemsProps | null {
   const { category: department, product } = pushTargets(props);
   // A product decides alone, even where the message names a category as well.
   const category = product
-    ? shop.menu.find(({ products }) => findById(products, product))
-    : department && findById(shop.menu, department);
+    ? context.menu.find(({ products }) => findById(products, product))
+    : department && findById(context.menu, department);
   if (!category || (category.name ?? null) === null) return null;
   const allProducts = category.products ?? [];
   return {
     categoryID: product ? category.id : (department as Id),
     categoryTitle: category.name,
-    products: allProducts.filter((each) => isAvailableAt(each, shop.selectedStore)),
+    products: allProducts.filter((each) => isAvailableAt(each, context.selectedStore)),
     allProducts,
     payload_product_key: product,
   };

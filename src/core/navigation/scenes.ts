@@ -13,7 +13,7 @@ import type { Site } from '@/core/model/site';
 import type { SupportAnswer, SupportFormDefinition } from '@/core/model/support';
 import type { ProductGroupData, StoreInfoModalState } from '@/core/state/app-state';
 import type { OrderTime } from '@/core/time/order-time';
-import type { TimeStanding } from '@/core/time/time-context';
+import type { TimeContext } from '@/core/time/time-context';
 
 /** What the first scene is started again with. */
 export type StartProps = {
@@ -112,7 +112,7 @@ type Params = {
   // Stores and tables
   storeInfo: StoreInfoModalState;
   qrLanding: QrLandingProps;
-  orderTime: { time: OrderTime; standing: TimeStanding };
+  orderTime: { time: OrderTime; context: TimeContext };
 
   // Sign-in
   signUp: {

@@ -3,7 +3,7 @@ import { signedInId } from '@/core/session/customer';
 import { store } from '@/core/state/store';
 import { applePay } from '@/platform/apple-pay';
 import { settings } from '@/platform/settings';
-import { type Attempt, answerTo, type Due, providerKeys, type Result, type Taken } from './payment';
+import { type Attempt, type ChargeStatus, type Due, providerKeys, type Result, withPaymentTimeout } from './payment';
 import { askProvider } from './provider-request';
 
 const uhOh = (detail?: string): Message => ({
@@ -40,8 +40,10 @@ const askForIntent = ({ total, orderTypeId, siteId }: Due) =>
     },
   );
 
-export async function takenByApplePay(clientSecret: string): Promise<Taken> {
-  const id = await answerTo(applePay.paidIntent(providerKey(), clientSecret).catch(() => 'REQUEST_FAILED' as const));
+export async function applePayChargeStatus(clientSecret: string): Promise<ChargeStatus> {
+  const id = await withPaymentTimeout(
+    applePay.paidIntent(providerKey(), clientSecret).catch(() => 'REQUEST_FAILED' as const),
+  );
   if (id === 'REQUEST_FAILED') return 'unknown';
   return id ? { payment_intent_id: id } : 'nothing';
 }
@@ -64,7 +66,7 @@ export async function payWithApplePay(due: Due, attempt: Attempt): Promise<Resul
   if ('intentId' in outcome) return { paid: { payment_intent_id: outcome.intentId }, taken: true };
 
   console.warn('Apple Pay error', outcome.detail);
-  const taken = await takenByApplePay(clientSecret);
+  const taken = await applePayChargeStatus(clientSecret);
   if (taken === 'unknown') return taken;
   return taken === 'nothing' ? { failed: uhOh(outcome.detail) } : { paid: taken, taken: true };
 }

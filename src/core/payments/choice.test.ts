@@ -1,7 +1,7 @@
 import { surchargesOf } from '@/core/checkout/money/charges';
 import type { SavedCard, SitePaymentMethod } from '@/core/model/payment';
 import type { SiteSurcharge } from '@/core/model/site';
-import { type Choice, meansOf, newCard, openingChoice, openingType } from './choice';
+import { type Choice, newCard, openingChoice, openingType, paymentSourceOf } from './choice';
 import { emptyCard } from './typed-card';
 
 const offering = (...types: SitePaymentMethod['type'][]) => types.map((type, id) => ({ id, type, default: id === 1 }));
@@ -25,7 +25,7 @@ test.each<[string, Choice, SitePaymentMethod['type'][], string, string | undefin
   ['a saved eWAY card with it', { ...newCard, saved: visa }, ['eway'], '1234', 'saved'],
   ['a method that is not offered', { type: 'cash', saved: null }, ['stripe'], '', undefined],
 ])('what pays for %s', (_case, choice, types, code, by) =>
-  expect(meansOf(choice, offering(...types), emptyCard, code)?.by).toBe(by),
+  expect(paymentSourceOf(choice, offering(...types), emptyCard, code)?.by).toBe(by),
 );
 
 test("a method's own surcharges are summed up by name", () => {

@@ -1,6 +1,6 @@
 import { readAmount } from '@/core/model/money';
 import type { SavedCard, SitePaymentMethod } from '@/core/model/payment';
-import type { Means } from './payment';
+import type { PaymentSource } from './payment';
 import { cardMethod, cardProviders } from './payment-methods';
 import { isCardCode, isComplete, type TypedCard } from './typed-card';
 
@@ -33,7 +33,12 @@ export function openingChoice(type: string, cards: readonly SavedCard[]): Choice
 }
 
 /** What pays; undefined while something is still to be typed. `code` confirms a saved eWAY card. */
-export function meansOf({ type, saved }: Choice, methods: Methods, card: TypedCard, code: string): Means | undefined {
+export function paymentSourceOf(
+  { type, saved }: Choice,
+  methods: Methods,
+  card: TypedCard,
+  code: string,
+): PaymentSource | undefined {
   const method = methodOf(methods, type)?.type;
   if (!method) return undefined;
   if (method === 'cash' || method === 'paypal' || method === 'apple_pay') return { by: method };

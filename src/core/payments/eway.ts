@@ -1,8 +1,8 @@
-import type { Asked } from '@/core/model/order';
+import type { ChargeAttempt } from '@/core/model/order';
 import type { EncryptedCardData } from '@/core/model/payment';
 import { settings } from '@/platform/settings';
 import { providerFailed } from './messages';
-import { type Attempt, answerTo, type Due, providerKeys, type Result, type Taken } from './payment';
+import { type Attempt, type ChargeStatus, type Due, providerKeys, type Result, withPaymentTimeout } from './payment';
 import { askProvider } from './provider-request';
 import { digitsOf, parseExpiry, storedExpiry, type TypedCard, twoDigits } from './typed-card';
 
@@ -53,7 +53,9 @@ async function sendCardForm(address: string, fields: Record<string, string>) {
   const body = new FormData();
   for (const [name, value] of Object.entries(fields)) body.append(name, value);
   // Without a Content-Type: one set by hand would lack the boundary between the fields.
-  const reply = await answerTo(fetch(address, { method: 'POST', body }).catch(() => 'REQUEST_FAILED' as const));
+  const reply = await withPaymentTimeout(
+    fetch(address, { method: 'POST', body }).catch(() => 'REQUEST_FAILED' as const),
+  );
   return reply !== 'REQUEST_FAILED' && reply.status < 500;
 }
 
@@ -64,16 +66,16 @@ const fetchTransaction = (accessCode: string) =>
     headers: { Accept: 'application/json', Authorization: apiAuthorisation() },
   });
 
-function takenIn({ Errors, TransactionID, TransactionStatus }: Partial<Transaction> = {}): Taken {
+function takenIn({ Errors, TransactionID, TransactionStatus }: Partial<Transaction> = {}): ChargeStatus {
   if (TransactionStatus === false) return 'nothing';
   if (Errors === undefined) return 'unknown';
   return Errors === null && TransactionID ? { token: TransactionID } : 'nothing';
 }
 
-export const takenByEway = async (accessCode: string) => takenIn(await fetchTransaction(accessCode));
+export const ewayChargeStatus = async (accessCode: string) => takenIn(await fetchTransaction(accessCode));
 
 /** An access code pays once: under the code of a form that may still arrive, only one of the two takes money. */
-async function accessCodeFor(total: number, before: Asked | undefined) {
+async function accessCodeFor(total: number, before: ChargeAttempt | undefined) {
   if (before?.of !== 'eway' || !before.openForm) return askForAccessCode(total);
   const transaction = await fetchTransaction(before.code);
   const wasDeclined = transaction?.TransactionID && takenIn(transaction) === 'nothing';

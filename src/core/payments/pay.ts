@@ -1,14 +1,14 @@
-import type { Asked, Payment } from '@/core/model/order';
+import type { ChargeAttempt, Payment } from '@/core/model/order';
 import type { SavedCard } from '@/core/model/payment';
 import { store } from '@/core/state/store';
 import { priceText } from '@/core/theme/price-text';
 import { cardEntry } from '@/platform/card-entry';
-import { payWithApplePay, takenByApplePay } from './apple-pay';
-import { getEncryptedCardCVN, payWithEway, takenByEway } from './eway';
+import { applePayChargeStatus, payWithApplePay } from './apple-pay';
+import { ewayChargeStatus, getEncryptedCardCVN, payWithEway } from './eway';
 import { cardNotAdded, noMethod, providerFailed } from './messages';
-import type { Attempt, Due, Means, Result, Taken } from './payment';
+import type { Attempt, ChargeStatus, Due, PaymentSource, Result } from './payment';
 import { payWithPaypal } from './paypal';
-import { payAtReader, takenByReader } from './reader';
+import { payAtReader, readerChargeStatus } from './reader';
 import { refreshCards, saveEwayCard, saveToken } from './saved-cards';
 import { fetchStripeToken } from './stripe';
 import { digitsOf, parseExpiry, type TypedCard, twoDigits } from './typed-card';
@@ -48,15 +48,15 @@ async function payInSquareEntry({ total }: Due, attempt: Attempt): Promise<Resul
 }
 
 /** Does what the way of paying needs before the order can go out. */
-export async function pay(due: Due, means: Means, attempt: Attempt): Promise<Result> {
+export async function pay(due: Due, source: PaymentSource, attempt: Attempt): Promise<Result> {
   if (due.total === 0) return { paid: {} };
-  switch (means.by) {
+  switch (source.by) {
     case 'card':
-      if (due.method === 'eway') return payByNewEwayCard(due, means.card, attempt);
-      return due.method === 'stripe' ? payByToken(() => fetchStripeToken(means.card), attempt) : { failed: noMethod };
+      if (due.method === 'eway') return payByNewEwayCard(due, source.card, attempt);
+      return due.method === 'stripe' ? payByToken(() => fetchStripeToken(source.card), attempt) : { failed: noMethod };
     case 'saved':
-      if (due.method === 'eway') return paidWith('card_cvn', await getEncryptedCardCVN(means.code ?? ''));
-      return { paid: { token: means.card.id } };
+      if (due.method === 'eway') return paidWith('card_cvn', await getEncryptedCardCVN(source.code ?? ''));
+      return { paid: { token: source.card.id } };
     case 'square':
       return payInSquareEntry(due, attempt);
     case 'apple_pay':
@@ -73,15 +73,15 @@ export async function pay(due: Due, means: Means, attempt: Attempt): Promise<Res
 }
 
 /** Whether the money is gone before the order goes out; the other ways charge with the order. */
-export const takesMoneyFirst = ({ total, method }: Due, { by }: Means) =>
+export const takesMoneyFirst = ({ total, method }: Due, { by }: PaymentSource) =>
   total > 0 && (by === 'apple_pay' || by === 'reader' || (by === 'card' && method === 'eway'));
 
-const takenBy = { eway: takenByEway, apple_pay: takenByApplePay, reader: takenByReader };
+const chargeStatusBy = { eway: ewayChargeStatus, apple_pay: applePayChargeStatus, reader: readerChargeStatus };
 
-export const takenSince = ({ of, code }: Asked): Promise<Taken> => takenBy[of](code);
+export const chargeStatusOf = ({ of, code }: ChargeAttempt): Promise<ChargeStatus> => chargeStatusBy[of](code);
 
 /** The type of payment that the bill is made for; a free order keeps the one that it has. */
-export function billedAs({ by }: Means) {
+export function billedAs({ by }: PaymentSource) {
   if (by === 'free') return undefined;
   return ['card', 'saved', 'square', 'reader'].includes(by) ? 'credit_card' : by;
 }

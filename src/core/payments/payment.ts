@@ -1,13 +1,13 @@
 import { within } from '@/core/lifetime/within';
 import type { Message } from '@/core/model/checkout-message';
 import type { Id } from '@/core/model/id';
-import type { Asked, Payment } from '@/core/model/order';
+import type { ChargeAttempt, Payment } from '@/core/model/order';
 import type { SavedCard } from '@/core/model/payment';
 import { store } from '@/core/state/store';
 import type { TypedCard } from './typed-card';
 
 /** How the customer wants to pay. "square" is a new card in Square's own entry. */
-export type Means =
+export type PaymentSource =
   | { by: 'card'; card: TypedCard }
   | { by: 'saved'; card: SavedCard; code?: string }
   | { by: 'square' | 'apple_pay' | 'paypal' | 'cash' | 'free' | 'reader' };
@@ -30,15 +30,15 @@ export type ReaderStep = 'connecting' | 'card' | 'authorising';
 export type Result = { paid: Payment; taken?: true } | { failed: Message } | 'cancelled' | 'unknown';
 
 /** What became of money that was asked for. */
-export type Taken = Payment | 'nothing' | 'unknown';
+export type ChargeStatus = Payment | 'nothing' | 'unknown';
 
 /** What a way of paying tells the attempt that it belongs to. */
 export type Attempt = {
   /** Ends waiting for the customer, never a request that takes money. */
   signal: AbortSignal;
   /** What an earlier attempt asked for the same order and total; it has taken nothing so far. */
-  askedBefore?: Asked;
-  asked(asked: Asked): void;
+  askedBefore?: ChargeAttempt;
+  asked(asked: ChargeAttempt): void;
   /** The customer has left for another app, and may never come back. */
   away(): void;
   atReader(step: ReaderStep): void;
@@ -49,7 +49,7 @@ export type Attempt = {
 /** Milliseconds after which a request of a payment or an order counts as unanswered. */
 export const answerLimit = 60_000;
 
-export const answerTo = <T>(request: Promise<T>) => within(answerLimit, request, 'REQUEST_FAILED' as const);
+export const withPaymentTimeout = <T>(request: Promise<T>) => within(answerLimit, request, 'REQUEST_FAILED' as const);
 
 /** Read when it is needed: the device keeps the company without its keys. */
 export const providerKeys = () => store.getState().company?.payment_provider;

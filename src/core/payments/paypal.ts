@@ -4,7 +4,7 @@ import { store } from '@/core/state/store';
 import { inAppBrowser } from '@/platform/in-app-browser';
 import { links } from '@/platform/links';
 import { orderFailed } from './messages';
-import { type Attempt, answerTo, type Due, type Result } from './payment';
+import { type Attempt, type Due, type Result, withPaymentTimeout } from './payment';
 
 function readReturnLink(url: string): Result {
   const token = url.match(/\?order_id=([^&]+)/)?.[1];
@@ -37,7 +37,7 @@ async function returnFrom(page: string, { signal, away }: Attempt) {
 /** The customer approves on PayPal's page; the backend charges with the order. */
 export async function payWithPaypal({ total, siteId }: Due, attempt: Attempt): Promise<Result> {
   const { company } = store.getState();
-  const reply = company ? await answerTo(api.getPaypalUrl(company.id, total, siteId)) : 'REQUEST_FAILED';
+  const reply = company ? await withPaymentTimeout(api.getPaypalUrl(company.id, total, siteId)) : 'REQUEST_FAILED';
   if (reply === 'REQUEST_FAILED' || !reply.link) return 'cancelled';
   const link = await returnFrom(reply.link, attempt).catch((cause) => {
     console.warn('PayPal error', cause);

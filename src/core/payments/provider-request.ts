@@ -1,4 +1,4 @@
-import { answerTo } from './payment';
+import { withPaymentTimeout } from './payment';
 
 async function read<Reply>(url: string, request: RequestInit): Promise<Reply> {
   const reply = await fetch(url, request);
@@ -12,7 +12,7 @@ async function read<Reply>(url: string, request: RequestInit): Promise<Reply> {
  */
 export async function askProvider<Reply>(name: string, url: string, request: RequestInit) {
   try {
-    const reply = await answerTo(read<Partial<Reply> | null>(url, request));
+    const reply = await withPaymentTimeout(read<Partial<Reply> | null>(url, request));
     if (reply === 'REQUEST_FAILED') throw new Error('No reply in time');
     return reply ?? undefined;
   } catch (cause) {

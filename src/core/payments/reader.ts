@@ -1,8 +1,8 @@
 import { api } from '@/core/backend';
 import { initialiseReader, readerFault, readerReady } from '@/core/kiosk/card-reader';
-import { kioskStay } from '@/core/kiosk/way-home';
+import { kioskSession } from '@/core/kiosk/way-home';
 import { Lifetime } from '@/core/lifetime/lifetime';
-import { inTime, within } from '@/core/lifetime/within';
+import { within, withRequestTimeout } from '@/core/lifetime/within';
 import type { Message } from '@/core/model/checkout-message';
 import type { KioskPaymentIntent } from '@/core/model/kiosk';
 import { updateKioskData } from '@/core/state/actions';
@@ -12,7 +12,7 @@ import { cardReaders } from '@/platform/card-reader';
 import type { ReaderIntent } from '@/platform/card-reader/contract';
 import { reports } from '@/platform/reports';
 import { providerFailed } from './messages';
-import { type Attempt, answerTo, type Due, type Result, type Taken } from './payment';
+import { type Attempt, type ChargeStatus, type Due, type Result, withPaymentTimeout } from './payment';
 
 /** Milliseconds that the reader waits for a card. */
 export const abortPaymentTime = () => configured('abort_payment_timer', 0) || 30_000;
@@ -26,7 +26,7 @@ const failure = (cause: unknown): Result => ({
   failed: { title: 'Error in Processing Payment', body: readerFault(cause) },
 });
 
-type Held = { stay: Lifetime; total: number; intent: Promise<KioskPaymentIntent | undefined> };
+type Held = { session: Lifetime; total: number; intent: Promise<KioskPaymentIntent | undefined> };
 
 /** One intent takes money once, however often it is tried: it is kept until it has, or the total changes. */
 let held: Held | undefined;
@@ -35,7 +35,8 @@ async function getPaymentIntentForKiosk(order_total: number) {
   const { company, kioskMode, selectedStore } = store.getState();
   const { kiosk_id, terminal_id } = kioskMode;
   const asked = { kiosk_id, terminal_id, site_id: selectedStore, origin: 'kiosk', order_total } as const;
-  const reply = company && (await inTime(api.getPaymentIntentForKiosk({ ...asked, company_id: company.id })));
+  const reply =
+    company && (await withRequestTimeout(api.getPaymentIntentForKiosk({ ...asked, company_id: company.id })));
   if (reply && reply !== 'REQUEST_FAILED' && reply.payment_intent_id && reply.client_secret) return reply;
   reports.exception(new Error('Failed to fetch a payment intent'));
   return undefined;
@@ -43,8 +44,8 @@ async function getPaymentIntentForKiosk(order_total: number) {
 
 /** This customer's intent for a total; nothing where none came. Asked for ahead, it is there when they pay. */
 export function intentFor(total: number) {
-  if (held?.total === total && !held.stay.ended) return held.intent;
-  const own = { stay: kioskStay(), total, intent: getPaymentIntentForKiosk(total) };
+  if (held?.total === total && !held.session.ended) return held.intent;
+  const own = { session: kioskSession(), total, intent: getPaymentIntentForKiosk(total) };
   held = own;
   void own.intent.then((intent) => {
     if (!intent && held === own) held = undefined;
@@ -58,18 +59,18 @@ async function spend({ id }: ReaderIntent) {
 }
 
 async function retrieve(clientSecret: string) {
-  const intent = await answerTo(initialiseReader().then(() => cardReaders.retrieveIntent(clientSecret)));
+  const intent = await withPaymentTimeout(initialiseReader().then(() => cardReaders.retrieveIntent(clientSecret)));
   if (intent === 'REQUEST_FAILED') throw new Error("The payment's state can't be read.");
   if (intent.status === 'approved' || intent.status === 'cancelled') void spend(intent);
   return intent;
 }
 
-function takenWith({ id, status }: ReaderIntent): Taken {
+function takenWith({ id, status }: ReaderIntent): ChargeStatus {
   if (status === 'pending') return 'unknown';
   return status === 'approved' ? { payment_intent_id: id } : 'nothing';
 }
 
-export const takenByReader = (clientSecret: string): Promise<Taken> =>
+export const readerChargeStatus = (clientSecret: string): Promise<ChargeStatus> =>
   retrieve(clientSecret).then(takenWith, (cause) => {
     readerFault(cause);
     return 'unknown';
@@ -112,7 +113,7 @@ async function authorise(intent: ReaderIntent, clientSecret: string): Promise<Re
     return { paid: { payment_intent_id: intent.id }, taken: true };
   } catch (cause) {
     const failed = failure(cause);
-    const taken = await takenByReader(clientSecret);
+    const taken = await readerChargeStatus(clientSecret);
     if (taken === 'unknown') return taken;
     return taken === 'nothing' ? failed : { paid: taken, taken: true };
   }

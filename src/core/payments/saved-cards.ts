@@ -8,7 +8,7 @@ import { store } from '@/core/state/store';
 import { cardEntry } from '@/platform/card-entry';
 import { encryptCard } from './eway';
 import { cardNotAdded, cardNotRemoved, cardNotSaved, cardNotUpdated, notRefreshed } from './messages';
-import { answerTo, providerKeys } from './payment';
+import { providerKeys, withPaymentTimeout } from './payment';
 import { fetchStripeToken } from './stripe';
 import type { TypedCard } from './typed-card';
 
@@ -19,7 +19,7 @@ function ownersCards() {
   const { company, user } = store.getState();
   const ask = async <Reply>(request: (owner: Owner) => Promise<Reply | 'REQUEST_FAILED'>) => {
     if (!company || !user || signedInId() !== user.id) return undefined;
-    const reply = await answerTo(request({ company: company.id, customer_id: user.id }));
+    const reply = await withPaymentTimeout(request({ company: company.id, customer_id: user.id }));
     return reply === 'REQUEST_FAILED' ? undefined : reply;
   };
   return { ask, first_name: user ? user.first_name : '', last_name: user ? user.last_name : '' };

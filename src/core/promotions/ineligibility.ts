@@ -3,10 +3,10 @@ import { type CartLine, dealOf, isFreeDeliveryLine, isHalfHalfLine } from '@/cor
 import { sameId } from '@/core/model/id';
 import { discountsOneLine, isDeal, isOff, isOn, type Promotion, termsAt } from '@/core/model/promotion';
 import { elementsOf, fill, type Picks } from './deal-match';
+import type { PromotionContext } from './promotion-context';
 import { containsAny } from './promotion-terms';
 import { isProductOf } from './promotional-product';
 import { lacksCoins } from './rewards';
-import type { Shop } from './shop';
 
 /** The elements of a deal for which the cart holds nothing. */
 export function openElements(promotion: Promotion, cart: readonly CartLine[], picks?: Picks) {
@@ -43,17 +43,17 @@ const tests = {
     openElements(promotion, orderItems, picks).length > 0 || lacksItem(promotion, orderItems),
   'second-percentage': ({ type }, { orderItems }) =>
     type === 'percentage_discount' && orderItems.some(isPercentageDeal),
-} satisfies Record<string, (promotion: Promotion, shop: Shop, picks?: Picks) => boolean>;
+} satisfies Record<string, (promotion: Promotion, context: PromotionContext, picks?: Picks) => boolean>;
 
-export type Hindrance = keyof typeof tests;
+export type IneligibilityReason = keyof typeof tests;
 
 /** All that keeps the customer from using a promotion now; the first is the one to tell them. */
-export const hindrances = (promotion: Promotion, shop: Shop, picks?: Picks) =>
-  (Object.keys(tests) as Hindrance[]).filter((hindrance) => tests[hindrance](promotion, shop, picks));
+export const ineligibilityReasons = (promotion: Promotion, context: PromotionContext, picks?: Picks) =>
+  (Object.keys(tests) as IneligibilityReason[]).filter((reason) => tests[reason](promotion, context, picks));
 
 /** The customer gets past these on the way: they sign in, prove their number, or choose the dishes. */
-const onTheWay: Hindrance[] = ['sign-in', 'verification', 'requirements'];
+const onTheWay: IneligibilityReason[] = ['sign-in', 'verification', 'requirements'];
 
 /** Whether there is no use in beginning with a promotion. */
-export const promotionDisabled = (promotion: Promotion, shop: Shop) =>
-  hindrances(promotion, shop).some((hindrance) => !onTheWay.includes(hindrance));
+export const promotionDisabled = (promotion: Promotion, context: PromotionContext) =>
+  ineligibilityReasons(promotion, context).some((reason) => !onTheWay.includes(reason));

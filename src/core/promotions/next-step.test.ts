@@ -21,7 +21,7 @@ import {
 import type { Promotion } from '@/core/model/promotion';
 import type { AppState } from '@/core/state/app-state';
 import ThemeMethods from '@/core/theme';
-import { hindrances } from './ineligibility';
+import { ineligibilityReasons } from './ineligibility';
 import { nextStep, type Place, type Step } from './next-step';
 import { affordable } from './offered-products';
 
@@ -75,8 +75,8 @@ test.each<[string, Promotion, AppState, string]>([
     withCart(applied(lunch, percent('a', { application_level: 'product' }))),
     '',
   ],
-])('what hinders a promotion: %s', (_, tapped, shop, expected) => {
-  expect(hindrances(tapped, shop).join(' ')).toBe(expected);
+])('what hinders a promotion: %s', (_, tapped, context, expected) => {
+  expect(ineligibilityReasons(tapped, context).join(' ')).toBe(expected);
 });
 
 function told(step: Step) {
@@ -111,8 +111,8 @@ test.each<[Place, string, Promotion, AppState, string]>([
   ['deal-sheet', 'a combo', meal, guest, 'Burger:meal Coffee:meal meal'],
   ['banner', 'credit', credit, empty, 'deal'],
   ['deal-sheet', 'credit', credit, empty, 'claim'],
-])('from the %s, %s', (place, _, tapped, shop, expected) => {
-  expect(told(nextStep(tapped, place, shop))).toBe(expected);
+])('from the %s, %s', (place, _, tapped, context, expected) => {
+  expect(told(nextStep(tapped, place, context))).toBe(expected);
 });
 
 test('a brand may have deals applied from the list at once, unless something hinders them', () => {

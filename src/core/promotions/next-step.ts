@@ -5,10 +5,10 @@ import { isDeal, isOn, type OfferTerms, type Promotion, pointsPriceAt, termsAt }
 import { isTruthy } from '@/core/theme';
 import { withDeal } from './apply-deal';
 import type { Picks } from './deal-match';
-import { hindrances } from './ineligibility';
+import { ineligibilityReasons } from './ineligibility';
 import { offeredProducts } from './offered-products';
+import type { PromotionContext } from './promotion-context';
 import { canBeConverted, plainLine, promoted } from './promotional-product';
-import type { Shop } from './shop';
 
 /** Where a promotion was tapped. */
 export type Place = 'list' | 'banner' | 'deal-sheet' | 'code-sheet' | 'welcome-gift' | 'slider' | 'reward' | 'club';
@@ -30,7 +30,7 @@ function isPersonal(promotion: Promotion, place: Place) {
 }
 
 /** Who the customer must be before they go on. */
-function gate(promotion: Promotion, place: Place, { user, selectedStore }: Shop): Step | undefined {
+function gate(promotion: Promotion, place: Place, { user, selectedStore }: PromotionContext): Step | undefined {
   if (place === 'reward') {
     return !user && (promotion.in_store || pointsPriceAt(promotion, selectedStore)) ? { to: 'sign-in' } : undefined;
   }
@@ -40,7 +40,7 @@ function gate(promotion: Promotion, place: Place, { user, selectedStore }: Shop)
 }
 
 /** The cart with those of its lines at the promotion's price that it offers; null where there are none. */
-function withConvertedLines(promotion: Promotion, offered: Product[], { orderItems, selectedStore }: Shop) {
+function withConvertedLines(promotion: Promotion, offered: Product[], { orderItems, selectedStore }: PromotionContext) {
   let isAnyConverted = false;
   const cart = orderItems.map((line) => {
     const product = canBeConverted(line) && findById(offered, productOf(line)?.id);
@@ -51,9 +51,9 @@ function withConvertedLines(promotion: Promotion, offered: Product[], { orderIte
   return isAnyConverted ? cart : null;
 }
 
-function toProducts(promotion: Promotion, place: Place, shop: Shop): Step {
-  const { menu, selectedStore } = shop;
-  const hindered = hindrances(promotion, shop);
+function toProducts(promotion: Promotion, place: Place, context: PromotionContext): Step {
+  const { menu, selectedStore } = context;
+  const hindered = ineligibilityReasons(promotion, context);
   const isShown = place === 'banner' || place === 'deal-sheet';
   if (isShown && hindered.includes('product-taken')) return nowhere;
 
@@ -62,7 +62,7 @@ function toProducts(promotion: Promotion, place: Place, shop: Shop): Step {
   if (products.length === 0) return nowhere;
   const loyaltyPointsUsed = pointsPriceAt(promotion, selectedStore);
   // Only the editor takes points.
-  const cart = place === 'list' && !loyaltyPointsUsed && withConvertedLines(promotion, products, shop);
+  const cart = place === 'list' && !loyaltyPointsUsed && withConvertedLines(promotion, products, context);
   if (cart) return { to: 'cart', cart };
 
   const terms: OfferTerms = {
@@ -76,11 +76,11 @@ function toProducts(promotion: Promotion, place: Place, shop: Shop): Step {
   return { to: products.length === 1 ? 'customiseItem' : 'productItems', products, terms };
 }
 
-function toDeal(promotion: Promotion, place: Place, shop: Shop, picks?: Picks): Step {
+function toDeal(promotion: Promotion, place: Place, context: PromotionContext, picks?: Picks): Step {
   if (place === 'code-sheet' || place === 'slider') return nowhere;
   const isAtOnce = place === 'deal-sheet' || (place === 'list' && isTruthy('promotions,directly_apply_deal'));
-  const mayApply = isAtOnce && hindrances(promotion, shop, picks).length === 0;
-  const cart = mayApply && withDeal(shop.orderItems, promotion, shop.selectedStore, picks);
+  const mayApply = isAtOnce && ineligibilityReasons(promotion, context, picks).length === 0;
+  const cart = mayApply && withDeal(context.orderItems, promotion, context.selectedStore, picks);
   if (cart) return { to: 'cart', cart };
   if (place === 'deal-sheet') return nowhere;
   const hasSteps = promotion.type === 'combo' && (place === 'list' || place === 'banner');
@@ -88,15 +88,15 @@ function toDeal(promotion: Promotion, place: Place, shop: Shop, picks?: Picks): 
 }
 
 /** What a tap on a promotion leads to. `picks` are the lines that the customer chose for a combo's steps. */
-export function nextStep(promotion: Promotion, place: Place, shop: Shop, picks?: Picks): Step {
-  const first = gate(promotion, place, shop);
+export function nextStep(promotion: Promotion, place: Place, context: PromotionContext, picks?: Picks): Step {
+  const first = gate(promotion, place, context);
   if (first) return first;
-  if (promotion.type === 'promotional_product') return toProducts(promotion, place, shop);
+  if (promotion.type === 'promotional_product') return toProducts(promotion, place, context);
   if (place === 'club') {
     if (isDeal(promotion) || promotion.type === 'credit') return { to: 'claim' };
-    return isOn(promotion.single_use) ? toProducts(promotion, place, shop) : nowhere;
+    return isOn(promotion.single_use) ? toProducts(promotion, place, context) : nowhere;
   }
-  if (isDeal(promotion)) return toDeal(promotion, place, shop, picks);
+  if (isDeal(promotion)) return toDeal(promotion, place, context, picks);
   if (promotion.type !== 'credit') return nowhere;
   if (place === 'banner') return { to: 'deal', promotion };
   return place === 'deal-sheet' || place === 'reward' ? { to: 'claim' } : nowhere;

@@ -3,8 +3,8 @@ import { type Category, isAvailableAt, isGroup, type Product, siteEntry } from '
 import { orderKind } from '@/core/model/order-type';
 import { type Promotion, termsAt } from '@/core/model/promotion';
 import type { AppState } from '@/core/state/app-state';
+import type { PromotionContext } from './promotion-context';
 import { itemInCart } from './promotion-terms';
-import type { Shop } from './shop';
 
 type Ids = readonly Id[] | null | undefined;
 
@@ -41,12 +41,16 @@ export function offeredProducts(
     .map(asPromotional);
 }
 
-export const inOpenCategories = (products: readonly Product[], { menu, selectedStore }: Shop) =>
+export const inOpenCategories = (products: readonly Product[], { menu, selectedStore }: PromotionContext) =>
   products.filter(({ category_id }) => isAvailableAt(findById(menu, category_id), selectedStore));
 
 /** The promotional products that so many points buy. With `earned`, only those that the points before didn't. */
-export function affordable(shop: Shop & Pick<AppState, 'customerOrderOptions'>, points: number, earned?: number) {
-  const { promotions, selectedStore, orderItems, user, customerOrderOptions } = shop;
+export function affordable(
+  context: PromotionContext & Pick<AppState, 'customerOrderOptions'>,
+  points: number,
+  earned?: number,
+) {
+  const { promotions, selectedStore, orderItems, user, customerOrderOptions } = context;
   const kind = orderKind(customerOrderOptions.orderType);
   return promotions.filter((promotion) => {
     const { type, visible, single_use, claimed } = promotion;

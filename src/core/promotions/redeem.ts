@@ -1,6 +1,6 @@
 import { api } from '@/core/backend';
 import { unchanged } from '@/core/lifetime/late-reply';
-import { inTime } from '@/core/lifetime/within';
+import { withRequestTimeout } from '@/core/lifetime/within';
 import { changesBalance, type Promotion, type RedeemResult, type Reward, rewardKind } from '@/core/model/promotion';
 import { openScenes } from '@/core/navigation/routes';
 import { refreshCustomer, signedInId } from '@/core/session/customer';
@@ -72,7 +72,7 @@ async function ask(claim: Claim): Promise<Redeemed> {
   if (!company || !samePerson()) return { refused: unanswered };
   const named = 'code' in claim ? claim : { promotion_id: claim.promotion.id };
   const outcome = outcomeOf(
-    await inTime(api.redeemReward({ company: company.id, customer_id: signedInId(), ...named })),
+    await withRequestTimeout(api.redeemReward({ company: company.id, customer_id: signedInId(), ...named })),
   );
   if ('refused' in outcome || !samePerson()) return outcome;
 

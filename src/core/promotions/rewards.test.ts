@@ -17,8 +17,8 @@ const reward = (terms: Partial<PromotionSite>, more: Partial<Promotion> = {}) =>
 
 /** Its customer has 5000 coins, and its site lies in Perth. */
 function inPerth(cart: CartLine[] = [], more: Partial<AppState> = {}) {
-  const shop = withCart(cart, more);
-  return { ...shop, sites: [{ ...shop.sites[0], timezone: 'Australia/Perth' }] };
+  const context = withCart(cart, more);
+  return { ...context, sites: [{ ...context.sites[0], timezone: 'Australia/Perth' }] };
 }
 
 const monday = (clock: string) => siteTime(`2026-03-02 ${clock}`, 'Australia/Perth').unix();
@@ -32,8 +32,8 @@ test.each<[string, number, AppState, Lock]>([
   ['one coin more', 5001, inPerth(), 'coins'],
   ['coins that the cart spends', 5000, inPerth([line(tea, { loyaltyPointsUsed: 1 })]), 'coins'],
   ['a guest', 9000, inPerth([], { user: false }), null],
-])('a reward for %s', (_case, loyalty_price, shop, lock) => {
-  expect(lockOf(reward({ loyalty_price }), shop, monday('10:00'))).toBe(lock);
+])('a reward for %s', (_case, loyalty_price, context, lock) => {
+  expect(lockOf(reward({ loyalty_price }), context, monday('10:00'))).toBe(lock);
 });
 
 test.each<[string, PromotionSite['time_restrictions'], string, { hub: boolean; club: boolean }]>([
@@ -46,10 +46,10 @@ test.each<[string, PromotionSite['time_restrictions'], string, { hub: boolean; c
   ['by a date', { '2 March': morning }, '10:00', { hub: false, club: true }],
 ])('a reward with hours, %s', (_case, time_restrictions, clock, open) => {
   const timed = reward({ time_restrictions, time_restriction_rule: 'hide' });
-  const shop = inPerth([], { promotions: [timed] });
-  const hub = lockOf(timed, shop, monday(clock)) === null;
-  expect({ hub, club: clubRewards(shop, monday(clock) * 1000).length === 1 }).toEqual(open);
-  expect(lockOf(timed, shop, null)).toBeNull();
+  const context = inPerth([], { promotions: [timed] });
+  const hub = lockOf(timed, context, monday(clock)) === null;
+  expect({ hub, club: clubRewards(context, monday(clock) * 1000).length === 1 }).toEqual(open);
+  expect(lockOf(timed, context, null)).toBeNull();
 });
 
 test.each<[Partial<Promotion>, number]>([
@@ -74,8 +74,8 @@ test('what is hidden or used up is not listed, and what is locked comes last in 
     reward({}, { id: 'in the cart', single_use_per_order: true }),
     reward({}, { id: 'again', claimed: true }),
   ];
-  const shop = inPerth([line(tea, { promotion_id: 'in the cart' })], { promotions });
-  expect(listedRewards(shop, monday('10:00')).map(({ reward, lock }) => [reward.id, lock])).toEqual([
+  const context = inPerth([line(tea, { promotion_id: 'in the cart' })], { promotions });
+  expect(listedRewards(context, monday('10:00')).map(({ reward, lock }) => [reward.id, lock])).toEqual([
     ['again', null],
     ['closed', 'time'],
     ['dear', 'coins'],

@@ -5,34 +5,34 @@ import { readAmount } from '@/core/model/money';
 import { type Promotion, pointsPriceAt, termsAt } from '@/core/model/promotion';
 import { siteById } from '@/core/model/site';
 import { dateKey, type Moment, siteTime, weekdayKey } from '@/core/time/site-time';
+import type { PromotionContext } from './promotion-context';
 import { isNamed, isWithin, itemInCart, named, rewardTimeValid } from './promotion-terms';
 import { promotedBy } from './promotional-product';
-import type { Shop } from './shop';
 
 /** The customer's coins without those that the cart spends; null for a guest, and where the record has none. */
-export function coinBalance({ user, orderItems }: Pick<Shop, 'user' | 'orderItems'>) {
+export function coinBalance({ user, orderItems }: Pick<PromotionContext, 'user' | 'orderItems'>) {
   const points = (user ? user.loyalty_points : null) ?? '';
   return points === '' ? null : readAmount(points) - promoPoints(orderItems);
 }
 
 /** A balance that isn't known is not too low. */
-export function lacksCoins(reward: Promotion, shop: Shop) {
-  const price = pointsPriceAt(reward, shop.selectedStore);
-  const balance = coinBalance(shop);
+export function lacksCoins(reward: Promotion, context: PromotionContext) {
+  const price = pointsPriceAt(reward, context.selectedStore);
+  const balance = coinBalance(context);
   return price !== undefined && balance !== null && balance < price;
 }
 
-const clockAtSite = ({ sites, selectedStore }: Shop, milliseconds: number) =>
+const clockAtSite = ({ sites, selectedStore }: PromotionContext, milliseconds: number) =>
   siteTime(milliseconds, siteById(sites, selectedStore)?.timezone);
 
 /**
  * A reward that has hours is open only inside the day's window, and closed on a day without one. (A promotion's hours
  * go by its own rule: `rewardTimeValid`.) `time` is the server's, in seconds; nothing is closed while that isn't known.
  */
-export function isOutsideWindow(reward: Promotion, shop: Shop, time: number | null) {
-  const hours = termsAt(reward, shop.selectedStore)?.time_restrictions;
+export function isOutsideWindow(reward: Promotion, context: PromotionContext, time: number | null) {
+  const hours = termsAt(reward, context.selectedStore)?.time_restrictions;
   if (!hours || time === null) return false;
-  const now = clockAtSite(shop, time * 1000);
+  const now = clockAtSite(context, time * 1000);
   const window = (hours.daily ?? hours[weekdayKey(now)])?.[0];
   return !window || !isWithin(window, now);
 }
@@ -40,22 +40,22 @@ export function isOutsideWindow(reward: Promotion, shop: Shop, time: number | nu
 export type Lock = 'coins' | 'time' | null;
 
 /** What keeps the customer from a reward now. Coins are told first. */
-export function lockOf(reward: Promotion, shop: Shop, time: number | null): Lock {
-  if (lacksCoins(reward, shop)) return 'coins';
-  return isOutsideWindow(reward, shop, time) ? 'time' : null;
+export function lockOf(reward: Promotion, context: PromotionContext, time: number | null): Lock {
+  if (lacksCoins(reward, context)) return 'coins';
+  return isOutsideWindow(reward, context, time) ? 'time' : null;
 }
 
-export const rewardsAtSite = ({ promotions, selectedStore }: Shop) =>
+export const rewardsAtSite = ({ promotions, selectedStore }: PromotionContext) =>
   promotions.filter((reward) => reward.visible === true && termsAt(reward, selectedStore)?.available === true);
 
 export type ListedReward = { reward: Promotion; lock: Lock };
 
 /** The rewards that aren't used up. What coins buy comes first; what is locked comes last, as the backend sent it. */
-export function listedRewards(shop: Shop, time: number | null): ListedReward[] {
-  const rank = ({ reward, lock }: ListedReward) => (lock ? 2 : Number(!pointsPriceAt(reward, shop.selectedStore)));
-  return rewardsAtSite(shop)
-    .filter((reward) => !(reward.claimed && reward.single_use) && !itemInCart(reward, shop.orderItems, shop.user))
-    .map((reward) => ({ reward, lock: lockOf(reward, shop, time) }))
+export function listedRewards(context: PromotionContext, time: number | null): ListedReward[] {
+  const rank = ({ reward, lock }: ListedReward) => (lock ? 2 : Number(!pointsPriceAt(reward, context.selectedStore)));
+  return rewardsAtSite(context)
+    .filter((reward) => !(reward.claimed && reward.single_use) && !itemInCart(reward, context.orderItems, context.user))
+    .map((reward) => ({ reward, lock: lockOf(reward, context, time) }))
     .sort((a, b) => rank(a) - rank(b));
 }
 
@@ -79,11 +79,11 @@ function runsInClubOn({ days, dates }: Promotion, day: Moment) {
 }
 
 /** The promotions that the club counts as rewards at a moment, in milliseconds. */
-export function clubRewards(shop: Shop, milliseconds: number) {
-  const now = clockAtSite(shop, milliseconds);
-  return shop.promotions.filter((promotion) => {
-    const terms = termsAt(promotion, shop.selectedStore);
+export function clubRewards(context: PromotionContext, milliseconds: number) {
+  const now = clockAtSite(context, milliseconds);
+  return context.promotions.filter((promotion) => {
+    const terms = termsAt(promotion, context.selectedStore);
     if (!terms || terms.available === false || promotion.visible === false) return false;
-    return rewardTimeValid(promotion, shop.selectedStore, now) && runsInClubOn(promotion, now);
+    return rewardTimeValid(promotion, context.selectedStore, now) && runsInClubOn(promotion, now);
   });
 }

@@ -1,6 +1,6 @@
 import { brokenRules } from '@/core/checkout/deals/rules';
 import { type Bill, priceOrder } from '@/core/checkout/money/bill';
-import { type Standing, standingOf } from '@/core/checkout/order-context';
+import { type OrderContext, orderContextOf } from '@/core/checkout/order-context';
 import type { CartLine } from '@/core/model/cart';
 import type { Message } from '@/core/model/checkout-message';
 import { cardsOf } from '@/core/model/customer';
@@ -24,7 +24,7 @@ import { noCard, noPickup, noProducts, notFetched, siteGone } from './messages';
 import { withPastDeals } from './past-deals';
 
 /** A past order as it would be placed now: for pickup at its own site, as soon as possible. */
-export type ReorderDraft = { entry: OrderHistoryEntry; standing: Standing; bill: Bill; card: SavedCard };
+export type ReorderDraft = { entry: OrderHistoryEntry; context: OrderContext; bill: Bill; card: SavedCard };
 
 export const isMessage = (answer: object): answer is Message => 'title' in answer;
 
@@ -49,11 +49,11 @@ function standingAt({ site, orderType }: Counter, state: AppState, time: number)
     company: state.company && { ...state.company, apply_all_credit: false },
     promotions: state.promotions.map((promotion) => ({ ...promotion, amount_limit: undefined })),
   };
-  const standing = standingOf({ site, time: initialOrderTime }, atCounter, time);
-  return standing && { ...standing, day: null, kiosk: false };
+  const context = orderContextOf({ site, time: initialOrderTime }, atCounter, time);
+  return context && { ...context, day: null, kiosk: false };
 }
 
-const servedAt = (now: Moment, { menu, site }: Standing) => {
+const servedAt = (now: Moment, { menu, site }: OrderContext) => {
   const restrictions = restrictionsAt(menu, site.id);
   return ({ id }: Category) => {
     const restriction = restrictionOf(restrictions, id);
@@ -61,7 +61,7 @@ const servedAt = (now: Moment, { menu, site }: Standing) => {
   };
 };
 
-const withPunchCards = (lines: CartLine[], { site, user }: Standing) =>
+const withPunchCards = (lines: CartLine[], { site, user }: OrderContext) =>
   (site.loyalty ?? [])
     .filter(({ items }) => readAmount(items) > 0)
     .reduce((cart, scheme) => withRewards(cart, scheme, user, { most: 1 }), lines);
@@ -75,11 +75,11 @@ export function draftOf(
 ): ReorderDraft | Message {
   const counter = counterFor(entry, state.sites);
   if (isMessage(counter)) return counter;
-  const standing = standingAt(counter, state, time);
-  if (!standing?.now) return notFetched;
-  const { site, menu, user, now } = standing;
+  const context = standingAt(counter, state, time);
+  if (!context?.now) return notFetched;
+  const { site, menu, user, now } = context;
 
-  const search = { menu, site, served: servedAt(now, standing), byOriginalId: true };
+  const search = { menu, site, served: servedAt(now, context), byOriginalId: true };
   const items = itemsOf(entry)
     .filter((item) => !leftOut.includes(item))
     .map((item) => find(item, search));
@@ -90,9 +90,9 @@ export function draftOf(
 
   const provider = providers.find((each) => site.payment_methods?.some(({ type }) => type === each));
   const spend = { points: 0, credit: 0, type: provider ?? 'credit_card' };
-  const billOf = (cart: CartLine[]) => priceOrder(withPunchCards(cart, standing), standing, spend);
+  const billOf = (cart: CartLine[]) => priceOrder(withPunchCards(cart, context), context, spend);
   const allows = (cart: CartLine[], deal: Promotion) =>
-    rewardTimeValid(deal, site.id, now) && brokenRules({ ...standing, day: now }, billOf(cart)).length === 0;
-  const bill = billOf(withPastDeals(lines, entry.order.promotions, standing, allows));
-  return provider || bill.total === 0 ? { entry, standing, bill, card } : noMethod;
+    rewardTimeValid(deal, site.id, now) && brokenRules({ ...context, day: now }, billOf(cart)).length === 0;
+  const bill = billOf(withPastDeals(lines, entry.order.promotions, context, allows));
+  return provider || bill.total === 0 ? { entry, context, bill, card } : noMethod;
 }

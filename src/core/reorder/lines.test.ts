@@ -23,7 +23,7 @@ const bowl = product('Bowl', [set('Fillings', 'quantity', [1, 5], [item('Corn', 
 const half_half = { enabled: true, category_id: 1, name: 'Halves', surcharge: { id: 9, name: 'Halves', price: 1.5 } };
 
 const menuOf = (...products: Product[]): Category[] => [{ id: 1, name: 'All', sites: at(), products }];
-const standing = shop({ site: { ...site, half_half }, menu: menuOf(burger, latte, bowl) });
+const context = shop({ site: { ...site, half_half }, menu: menuOf(burger, latte, bowl) });
 
 function chosen(dish: Product, taps: string[] = [], half = false): CartLine {
   const offered = dishAt(dish, 1);
@@ -32,11 +32,11 @@ function chosen(dish: Product, taps: string[] = [], half = false): CartLine {
 }
 
 const halves = (first: CartLine, second: CartLine): CartLine => [
-  halfHalfEntry({ site: standing.site, products: [], subcategories: null }, [first, second]),
+  halfHalfEntry({ site: context.site, products: [], subcategories: null }, [first, second]),
 ];
 const twoHalves = halves(chosen(burger, ['Ham', '-Cheese'], true), chosen(bowl, ['Corn', 'Corn'], true));
 
-const recordOf = (...cart: CartLine[]) => pastOrder(cart, standing).order.items[0];
+const recordOf = (...cart: CartLine[]) => pastOrder(cart, context).order.items[0];
 const optionsOf = ([, ...options]: CartLine) => told(options);
 const inWords = (line: CartLine) => halfHalfOf(line)?.halves.map(optionsOf) ?? optionsOf(line);
 
@@ -49,7 +49,7 @@ test.each([
   ['ingredients that the dish includes', chosen(bowl, ['Corn', 'Tofu', 'Tofu'])],
   ['halves, each priced by itself', twoHalves],
 ])('%s comes back, a line for each unit, at the price that it had', (_, line) => {
-  const lines = validLines([find(recordOf(line, line, line), standing)], standing.site);
+  const lines = validLines([find(recordOf(line, line, line), context)], context.site);
   expect(lines.map(inWords)).toEqual(Array(3).fill(inWords(line)));
   expect(getItemsTotal(lines, 1)).toBeCloseTo(3 * getItemsTotal([line], 1));
 });
@@ -57,7 +57,7 @@ test.each([
 test('a record of two units of an option is two entries, charged once each', () => {
   const record = recordOf(chosen(burger, ['Egg', 'Aioli']));
   const modifiers = record.modifiers.map((option) => ({ ...option, quantity: 2, price: 2 }));
-  const lines = linesOf(find({ ...record, modifiers }, standing), standing.site);
+  const lines = linesOf(find({ ...record, modifiers }, context), context.site);
   expect([inWords(lines[0]), getItemsTotal(lines, 1)]).toEqual(['Aioli Aioli', 16]);
 });
 
@@ -65,14 +65,14 @@ test('an option comes from the first set that offers it', () => {
   const dips = (name: string, available: boolean) =>
     set(name, 'quantity', [0, 0], [item('Aioli', 1)], { sites: at(0, { available }) });
   const menu = menuOf({ ...burger, modifiers: [dips('Dips', false), dips('Sauces', true)] });
-  const [[, ...options]] = linesOf(find(recordOf(chosen(burger, ['Aioli'])), { ...standing, menu }), standing.site);
+  const [[, ...options]] = linesOf(find(recordOf(chosen(burger, ['Aioli'])), { ...context, menu }), context.site);
   expect(options).toMatchObject([{ name: 'Aioli', option_set_id: idOf('Sauces') }]);
 });
 
 const off = at(0, { available: false });
 const only = (dish: Product, change: Partial<Product>) => ({ menu: menuOf({ ...dish, ...change }) });
 const halving = (change: Partial<HalfHalfSettings>) => ({
-  site: { ...standing.site, half_half: { ...half_half, ...change } },
+  site: { ...context.site, half_half: { ...half_half, ...change } },
 });
 const [oat, filled, halved] = [chosen(latte, ['Oat']), chosen(bowl, ['Corn']), twoHalves].map((line) => recordOf(line));
 const onSize112 = { ...halved, sides: halved.sides?.map((side) => ({ ...side, variation_id: '112' })) };
@@ -83,7 +83,7 @@ const renumbered = { ...oat, product_id: 999, original_id: latte.id };
 test.each<[string, OrderItemRecord, Partial<Search>, boolean]>([
   ['a product that is off', oat, only(latte, { sites: off }), false],
   ['a size that is gone', oat, only(latte, { variations: latte.variations?.slice(0, 1) }), false],
-  ['a category that is off', oat, { menu: [{ ...standing.menu[0], sites: off }] }, false],
+  ['a category that is off', oat, { menu: [{ ...context.menu[0], sites: off }] }, false],
   ['a category that isn’t served now', oat, { served: () => false }, false],
   ['a promotional product', { ...oat, promotional_product: true }, {}, false],
   ['a milk that is gone', oat, only(latte, { modifiers: [milk()] }), false],
@@ -103,5 +103,5 @@ test.each<[string, OrderItemRecord, Partial<Search>, boolean]>([
   ],
   ['a half that is gone', halved, { menu: menuOf(burger) }, false],
 ])('%s', (_, record, search, isValid) => {
-  expect(find(record, { ...standing, ...search }).isValid).toBe(isValid);
+  expect(find(record, { ...context, ...search }).isValid).toBe(isValid);
 });

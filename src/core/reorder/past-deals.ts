@@ -1,4 +1,4 @@
-import type { Standing } from '@/core/checkout/order-context';
+import type { OrderContext } from '@/core/checkout/order-context';
 import { type CartLine, isItemLine } from '@/core/model/cart';
 import { findById, type Id } from '@/core/model/id';
 import type { Promotion } from '@/core/model/promotion';
@@ -11,7 +11,7 @@ const dealTypes = ['combo', 'percentage_discount', 'dollar_discount'];
 export function withPastDeals(
   lines: readonly CartLine[],
   past: readonly { id: Id }[] | null | undefined,
-  { promotions, site, user }: Pick<Standing, 'promotions' | 'site' | 'user'>,
+  { promotions, site, user }: Pick<OrderContext, 'promotions' | 'site' | 'user'>,
   allows: (bound: CartLine[], deal: Promotion) => boolean = () => true,
 ): CartLine[] {
   let cart = [...lines];

@@ -13,17 +13,17 @@ import { initialOrderTime } from '@/core/time/order-time';
 import type { ReorderDraft } from './draft';
 import { reorderRefused } from './messages';
 
-const orderOf = ({ entry, standing }: ReorderDraft) => ({
+const orderOf = ({ entry, context }: ReorderDraft) => ({
   time: initialOrderTime,
-  contact: contactOf(standing.user),
+  contact: contactOf(context.user),
   notes: entry.order.notes ?? '',
   kiosk: { nameForOrder: '', emailForReceipt: '' },
 });
 
 /** The backend works out a reorder's type and make time itself, and takes its subtotal after the discounts. */
 export function reorderRequest(draft: ReorderDraft): OrderRequest {
-  const { entry, standing, bill } = draft;
-  const { customer, order, payment } = orderRequest(orderOf(draft), standing, bill);
+  const { entry, context, bill } = draft;
+  const { customer, order, payment } = orderRequest(orderOf(draft), context, bill);
   const { type_id, type_data, credit, ...same } = order;
   return {
     site_id: entry.site_id,
@@ -45,7 +45,7 @@ export function reorderRequest(draft: ReorderDraft): OrderRequest {
 function follow(draft: ReorderDraft, reply: PlacedOrder, sent: OrderPayload, otherTry?: UnansweredTry) {
   const { points_earned, uber_id, order_tracking_url, ...same } = activeOrder(
     orderOf(draft),
-    draft.standing,
+    draft.context,
     draft.bill,
     reply,
   );
@@ -64,7 +64,7 @@ function follow(draft: ReorderDraft, reply: PlacedOrder, sent: OrderPayload, oth
 }
 
 export const reorderPurchase = (draft: ReorderDraft): Purchase => ({
-  name: { text: orderText(draft.bill.cart, draft.standing), past: draft.entry.id },
+  name: { text: orderText(draft.bill.cart, draft.context), past: draft.entry.id },
   draft: () => ({ request: reorderRequest(draft), placed: (...end) => follow(draft, ...end) }),
   refused: reorderRefused,
 });

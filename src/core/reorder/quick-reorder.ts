@@ -3,7 +3,7 @@ import { leavePlacing, place, placing } from '@/core/checkout/placing/place-orde
 import { unchanged } from '@/core/lifetime/late-reply';
 import type { Lifetime } from '@/core/lifetime/lifetime';
 import { Watched } from '@/core/lifetime/watched';
-import { inTime } from '@/core/lifetime/within';
+import { withRequestTimeout } from '@/core/lifetime/within';
 import type { Message } from '@/core/model/checkout-message';
 import { customerId } from '@/core/model/customer';
 import { sameId } from '@/core/model/id';
@@ -29,7 +29,7 @@ export type Reorder =
 async function prepare(entry: OrderHistoryEntry, leftOut: OrderItemRecord[]): Promise<ReorderDraft | Message> {
   const counter = counterFor(entry, store.getState().sites);
   if (isMessage(counter)) return counter;
-  const time = (await inTime(serverClock.ask())) === true && serverClock.time();
+  const time = (await withRequestTimeout(serverClock.ask())) === true && serverClock.time();
   try {
     return time ? draftOf(entry, leftOut, store.getState(), time) : notFetched;
   } catch (cause) {
@@ -87,7 +87,7 @@ export class QuickReorder {
   }
 
   private async place(draft: ReorderDraft) {
-    if (!sameId(customerId(draft.standing.user), signedInId())) return this.dismiss();
+    if (!sameId(customerId(draft.context.user), signedInId())) return this.dismiss();
     this.state.set({ at: 'placing', entry: draft.entry });
     const end = await place({ by: 'saved', card: draft.card }, reorderPurchase(draft));
     if (end?.at === 'placed' || this.life.ended) return;

@@ -1,4 +1,4 @@
-import type { Standing } from '@/core/checkout/order-context';
+import type { OrderContext } from '@/core/checkout/order-context';
 import { optionPrice, priceDish, variationPrice } from '@/core/customise/price';
 import { type CartLine, type DealEntry, dealOf } from '@/core/model/cart';
 import { plainText } from '@/core/model/character-references';
@@ -27,7 +27,7 @@ export type Summary = {
   deals: DealEntry[];
 };
 
-type Place = Pick<Standing, 'menu' | 'site' | 'promotions' | 'user'>;
+type Place = Pick<OrderContext, 'menu' | 'site' | 'promotions' | 'user'>;
 type IsFree = (record: { promotion?: PromotionReference }) => boolean;
 
 const dollars = (amount: number) => `${amount < 0 ? '-' : ''}$${Math.abs(roundToCents(amount)).toFixed(2)}`;

@@ -17,7 +17,7 @@ import {
   updateCustomerOrderOptions,
 } from '@/core/state/actions';
 import { initialState } from '@/core/state/app-state';
-import { forgetKept } from '@/core/state/pending-orders';
+import { forgetPending } from '@/core/state/pending-orders';
 import { store } from '@/core/state/store';
 
 /** What these show, or have begun to save, is one customer's own. */
@@ -47,7 +47,7 @@ const withoutFavourites = (category: Category): Category =>
 /** The backend has made menu and promotions for this customer. It may be long until it answers for the next person. */
 function dropWhatWasTheirs() {
   for (const scene of openScenes.get()) if (customersScenes.includes(scene.name)) scene.close();
-  forgetKept();
+  forgetPending();
   store.dispatch(setPromotions([]));
   store.dispatch(setLockedPromotions([]));
   dropFavourites();
@@ -88,7 +88,7 @@ function lockWhatCodesOpened() {
  * sign-out that follows brings everybody's promotions back.
  */
 export function forgetPerson() {
-  forgetKept();
+  forgetPending();
   clearCustomer();
   lockWhatCodesOpened();
   dropFavourites();

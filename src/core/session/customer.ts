@@ -1,7 +1,7 @@
 import { api } from '@/core/backend';
 import { inTurns } from '@/core/lifetime/in-turn';
 import { Newest, unchanged } from '@/core/lifetime/late-reply';
-import { inTime } from '@/core/lifetime/within';
+import { withRequestTimeout } from '@/core/lifetime/within';
 import { type Customer, type CustomerUpdate, customerId } from '@/core/model/customer';
 import { setUser } from '@/core/state/actions';
 import { store } from '@/core/state/store';
@@ -32,7 +32,9 @@ export async function refreshCustomer(): Promise<Customer | undefined> {
   if (!company || id === null) return;
   const newest = refreshes.begin();
   const samePerson = unchanged(signedInId);
-  const customer = await inTime(api.fetchCustomer({ company: company.id, customer_id: id, site_id: selectedStore }));
+  const customer = await withRequestTimeout(
+    api.fetchCustomer({ company: company.id, customer_id: id, site_id: selectedStore }),
+  );
   if (customer === 'REQUEST_FAILED' || !customer.id || !samePerson()) return;
   if (newest()) store.dispatch(setUser(customer));
   return customer;
@@ -50,7 +52,9 @@ export function changeCustomer(update: CustomerUpdate): Promise<Customer | Refus
     const { company, selectedStore: site_id } = store.getState();
     const customer_id = signedInId();
     if (!company || customer_id === null || !samePerson()) return 'REQUEST_FAILED';
-    const reply = await inTime(api.updateCustomer({ company: company.id, customer_id, site_id, user: update }));
+    const reply = await withRequestTimeout(
+      api.updateCustomer({ company: company.id, customer_id, site_id, user: update }),
+    );
     if (typeof reply === 'string') return reply;
     if (!reply.id || !samePerson()) return 'REQUEST_FAILED';
     storeCustomer(reply);

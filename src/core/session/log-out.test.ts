@@ -3,7 +3,7 @@ import { knowScenes, navigation } from '@/core/navigation';
 import { openScenes } from '@/core/navigation/routes';
 import { setUser } from '@/core/state/actions';
 import { initialState } from '@/core/state/app-state';
-import { type Kept, keep, keptFor } from '@/core/state/pending-orders';
+import { type PendingOrder, pendingFor, savePending } from '@/core/state/pending-orders';
 import { store } from '@/core/state/store';
 import { auth } from '@/platform/auth';
 import type { AuthUser } from '@/platform/auth/contract';
@@ -11,7 +11,7 @@ import { deleteAccount, logOut } from './log-out';
 import { followSignIn } from './sign-in';
 
 const staying = { orderType: { type: 'delivery' }, orderNotes: 'No onions', selectedDeliveryDetails: { id: 1 } };
-const coffee = { text: 'coffee', request: { idempotency_key: 'k', payment: {} } } as Kept;
+const coffee = { text: 'coffee', request: { idempotency_key: 'k', payment: {} } } as PendingOrder;
 const signedIn = {
   ...initialState,
   company: { id: 1 },
@@ -24,7 +24,7 @@ let person: AuthUser | null;
 
 beforeEach(() => {
   store.dispatch({ type: 'RESTORE', state: signedIn } as never);
-  keep(coffee);
+  savePending(coffee);
   person = { id: 'ada' } as AuthUser;
   let report: (user: AuthUser | null) => void;
   jest.spyOn(console, 'warn').mockReturnValue();
@@ -48,7 +48,7 @@ test.each(['signed in', 'unknown'])(
     if (is === 'unknown') person = null;
     expect(await logOut()).toBe(true);
     const { user, orderHistory, customerOrderOptions } = store.getState();
-    expect([user, orderHistory, keptFor(coffee), person]).toEqual([false, [], undefined, null]);
+    expect([user, orderHistory, pendingFor(coffee), person]).toEqual([false, [], undefined, null]);
     expect(customerOrderOptions).toEqual({ ...initialState.customerOrderOptions, ...staying });
   },
 );
@@ -68,7 +68,7 @@ test('the next person sees none of their promotions, favourites or pages, althou
 test('a refused log-out changes nothing', async () => {
   jest.mocked(auth.signOut).mockRejectedValue(new Error('Refused'));
   expect(await logOut()).toBe(false);
-  expect([store.getState(), keptFor(coffee)?.text]).toEqual([signedIn, 'coffee']);
+  expect([store.getState(), pendingFor(coffee)?.text]).toEqual([signedIn, 'coffee']);
 });
 
 test('a deleted customer is gone from the device although the service keeps its user', async () => {
@@ -77,7 +77,7 @@ test('a deleted customer is gone from the device although the service keeps its 
   expect(await deleteAccount()).toBe(true);
   const customerOrderOptions = { ...initialState.customerOrderOptions, orderType: staying.orderType };
   expect(store.getState()).toEqual({ ...initialState, company: { id: 1 }, customerOrderOptions });
-  expect([keptFor(coffee), person]).toEqual([undefined, null]);
+  expect([pendingFor(coffee), person]).toEqual([undefined, null]);
 });
 
 test('that somebody else has no record proves no deletion', async () => {

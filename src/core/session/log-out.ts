@@ -1,6 +1,6 @@
 import { api } from '@/core/backend';
 import { unchanged } from '@/core/lifetime/late-reply';
-import { inTime, patience, within } from '@/core/lifetime/within';
+import { patience, within, withRequestTimeout } from '@/core/lifetime/within';
 import type { Customer } from '@/core/model/customer';
 import type { Id } from '@/core/model/id';
 import { writeNow } from '@/core/state/persistence';
@@ -21,11 +21,12 @@ export async function logOut(): Promise<boolean> {
 }
 
 async function deleteRecord(company: Id, { id, firebase_id }: Customer) {
-  if ((await inTime(api.deleteCustomer({ company, customer_id: id }))) !== 'REQUEST_FAILED') return true;
+  if ((await withRequestTimeout(api.deleteCustomer({ company, customer_id: id }))) !== 'REQUEST_FAILED') return true;
   // Perhaps only the reply was lost. The search goes by who is signed in, so it tells only where that is this customer.
   if (!firebase_id || firebase_id !== authUserId()) return false;
   return (
-    (await inTime(api.searchCustomer({ company, site_id: store.getState().selectedStore }))) === 'INVALID_CUSTOMER'
+    (await withRequestTimeout(api.searchCustomer({ company, site_id: store.getState().selectedStore }))) ===
+    'INVALID_CUSTOMER'
   );
 }
 

@@ -1,6 +1,6 @@
 import { api } from '@/core/backend';
 import { Newest, unchanged } from '@/core/lifetime/late-reply';
-import { inTime } from '@/core/lifetime/within';
+import { withRequestTimeout } from '@/core/lifetime/within';
 import { setLockedPromotions, setPromotions } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { signedInId } from './customer';
@@ -15,7 +15,7 @@ async function fetchAndStore(): Promise<boolean> {
   const newest = requests.begin();
   isUnderWay = true;
   const samePerson = unchanged(signedInId, () => store.getState().unlockedPromotions);
-  const reply = await inTime(
+  const reply = await withRequestTimeout(
     api.fetchPromotions({ company: company.id, customer_id: signedInId(), unlockedPromotions }),
   );
   if (!newest()) return latest;

@@ -1,5 +1,5 @@
 import { api } from '@/core/backend';
-import { inTime, patience, within } from '@/core/lifetime/within';
+import { patience, within, withRequestTimeout } from '@/core/lifetime/within';
 import { contactOf } from '@/core/model/contact';
 import type { Customer, CustomerRegistration } from '@/core/model/customer';
 import { type Id, sameId } from '@/core/model/id';
@@ -120,7 +120,7 @@ function dropAnothersContact(customer: Customer) {
 
 /** Fetches a customer's record and makes it the app's, while the sign-in holds. */
 async function admit(customer_id: Id, holds: () => boolean) {
-  const customer = await inTime(api.fetchCustomer({ ...atSite(), customer_id }));
+  const customer = await withRequestTimeout(api.fetchCustomer({ ...atSite(), customer_id }));
   if (customer === 'REQUEST_FAILED' || !customer.id || !holds()) return null;
   if (!sameId(signedInId(), customer.id)) {
     dropAnothersAddress(customer);
@@ -137,7 +137,7 @@ async function admit(customer_id: Id, holds: () => boolean) {
 export async function register(registration: CustomerRegistration): Promise<boolean> {
   const holds = sameSignIn();
   if (!holds()) return false;
-  const id = await inTime(api.createCustomer({ ...atSite(), user: registration }));
+  const id = await withRequestTimeout(api.createCustomer({ ...atSite(), user: registration }));
   const customer = id && id !== 'REQUEST_FAILED' && holds() && (await admit(id, holds));
   if (customer) analytics.log('sign_up', { method: customer.provider || 'unknown' });
   return Boolean(customer);
@@ -145,7 +145,7 @@ export async function register(registration: CustomerRegistration): Promise<bool
 
 async function findOrCreate(user: AuthUser, holds: () => boolean): Promise<Entry> {
   const before = signedInId();
-  const found = await inTime(api.searchCustomer(atSite()));
+  const found = await withRequestTimeout(api.searchCustomer(atSite()));
   if (found === 'REQUEST_FAILED' || !holds()) return 'failed';
 
   if (found !== 'INVALID_CUSTOMER') {

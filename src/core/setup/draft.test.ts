@@ -56,8 +56,8 @@ describe('the types on offer', () => {
     ['show a hidden one after a scanned code', pickup, { fromQrLanding: true }, [1, 2, 3]],
     ['are only the one that hides the others', alone, {}, [3]],
     ['are all again for a new order', alone, { everyType: true }, [1, 2, 3]],
-  ])('%s', (_case, standing, how, ids) => {
-    const types = visibleTypes([pickup, delivery, hidden], standing, {
+  ])('%s', (_case, context, how, ids) => {
+    const types = visibleTypes([pickup, delivery, hidden], context, {
       everyType: false,
       fromQrLanding: false,
       ...how,

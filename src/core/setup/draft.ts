@@ -22,9 +22,9 @@ export const standingType = ({ forcedType, firstType }: Draft) => forcedType ?? 
 type Visibility = { everyType: boolean; fromQrLanding: boolean };
 
 /** The types to choose from, by the one that the order has. */
-export function visibleTypes(all: readonly OrderType[], standing: OrderType, { everyType, fromQrLanding }: Visibility) {
-  if (standing.hide_others_when_selected === true && !everyType) return all.filter(({ id }) => id === standing.id);
-  return all.filter((type) => type.only_visible_when_selected !== true || type.id === standing.id || fromQrLanding);
+export function visibleTypes(all: readonly OrderType[], context: OrderType, { everyType, fromQrLanding }: Visibility) {
+  if (context.hide_others_when_selected === true && !everyType) return all.filter(({ id }) => id === context.id);
+  return all.filter((type) => type.only_visible_when_selected !== true || type.id === context.id || fromQrLanding);
 }
 
 /** The draft's address where the site delivers there. */

@@ -1,6 +1,6 @@
 import { api } from '@/core/backend';
 import { unchanged } from '@/core/lifetime/late-reply';
-import { inTime } from '@/core/lifetime/within';
+import { withRequestTimeout } from '@/core/lifetime/within';
 import type { DeliveryDetails, SavedAddress } from '@/core/model/address';
 import { type Id, sameId } from '@/core/model/id';
 import { refreshCustomer, signedInId } from '@/core/session/customer';
@@ -16,7 +16,7 @@ async function change<Reply>(send: (owner: Owner) => Promise<Reply | 'REQUEST_FA
   const customer_id = signedInId();
   if (!company || customer_id === null) return 'REQUEST_FAILED';
   const samePerson = unchanged(signedInId);
-  const reply = await inTime(send({ company: company.id, customer_id }));
+  const reply = await withRequestTimeout(send({ company: company.id, customer_id }));
   if (reply !== 'REQUEST_FAILED' && samePerson()) await refreshCustomer();
   return samePerson() ? reply : 'REQUEST_FAILED';
 }

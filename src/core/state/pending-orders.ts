@@ -1,9 +1,9 @@
 import { type Id, sameId } from '@/core/model/id';
-import type { Asked, OrderPayload, Payment, PlacedOrder, UnansweredTry } from '@/core/model/order';
+import type { ChargeAttempt, OrderPayload, Payment, PlacedOrder, UnansweredTry } from '@/core/model/order';
 import { deviceStorage } from '@/platform/storage';
 
 /** Tells an order from others when its cart has been filled anew. */
-export type OrderName = {
+export type OrderFingerprint = {
   /** Site, type, address and the customer's own items. */
   text: string;
   /** The past order that it repeats. */
@@ -11,13 +11,13 @@ export type OrderName = {
 };
 
 /** An order whose end isn't known. It is on the device, since the app may be ended at any moment. */
-export type Kept = OrderName & {
+export type PendingOrder = OrderFingerprint & {
   /** With its key, and with the id of money that was taken for it. */
   request: OrderPayload;
   /** It went out before with this key, paid in another way or at another total. */
   otherTry?: UnansweredTry;
   /** A provider may have taken money for it. */
-  asked?: Asked;
+  asked?: ChargeAttempt;
   /** A provider has. */
   taken?: true;
   /** The order was refused with that money, which serves for one more try. */
@@ -29,7 +29,7 @@ export type Kept = OrderName & {
 const storageKey = 'keptOrders';
 const hour = 60 * 60_000;
 
-type Entry = Kept & {
+type Entry = PendingOrder & {
   since: number;
   /** Its customer has gone from the kiosk, or has paid anew: no tap will send it. */
   owed?: true;
@@ -63,52 +63,54 @@ export const paidWith = (request: OrderPayload, paid: Payment) => ({
 });
 
 /** The intent that a kiosk's card reader was asked to charge for it, or has charged. */
-export function readerIntentOf({ asked, request }: Kept) {
+export function readerIntentOf({ asked, request }: PendingOrder) {
   if (asked?.of === 'reader') return asked.intentId;
   return request.origin === 'kiosk' ? request.payment.payment_intent_id : undefined;
 }
 
 /** What the reader may have taken from a kiosk's customer is found whatever their cart holds now. */
-export function keptFor({ text, past }: OrderName): Kept | undefined {
+export function pendingFor({ text, past }: OrderFingerprint): PendingOrder | undefined {
   const open = all().filter(({ owed }) => !owed);
   return (
     open.find(readerIntentOf) ??
-    open.find((kept) => kept.text === text || (past !== undefined && sameId(kept.past, past)))
+    open.find((pending) => pending.text === text || (past !== undefined && sameId(pending.past, past)))
   );
 }
 
 /** A try at an order that will stand in place of the next one, whichever way that is paid. */
 export type EarlierTry = { total: number; isPaid: boolean };
 
-export function earlierTryAt(name: OrderName): EarlierTry | undefined {
-  const kept = keptFor(name);
+export function earlierTryAt(name: OrderFingerprint): EarlierTry | undefined {
+  const pending = pendingFor(name);
   // What was only asked for has had no order, and was mostly declined or cancelled.
-  return kept && !kept.asked ? { total: kept.request.payment.amount, isPaid: kept.taken === true } : undefined;
+  return pending && !pending.asked
+    ? { total: pending.request.payment.amount, isPaid: pending.taken === true }
+    : undefined;
 }
 
 /** The first unanswered try at a kept order that differs from this payment. */
-export function otherTryThan({ type, amount }: UnansweredTry, { otherTry, request: { payment } }: Kept) {
+export function otherTryThan({ type, amount }: UnansweredTry, { otherTry, request: { payment } }: PendingOrder) {
   const tries = [otherTry, { type: payment.type, amount: payment.amount }];
   return tries.find((each) => each && (each.type !== type || each.amount !== amount));
 }
 
 const owe = ({ placed: _, ...entry }: Entry): Entry => ({ ...entry, owed: true });
 
-export function keep(kept: Kept) {
-  const { card_cvn: _, ...payment } = kept.request.payment;
-  const entry = { ...kept, request: { ...kept.request, payment }, since: Date.now() };
-  const intent = readerIntentOf(kept);
+export function savePending(pending: PendingOrder) {
+  const { card_cvn: _, ...payment } = pending.request.payment;
+  const entry = { ...pending, request: { ...pending.request, payment }, since: Date.now() };
+  const intent = readerIntentOf(pending);
   // An intent pays for one order; another one that seemed to have failed may yet turn out to be charged.
-  const rest = others(kept.request)
+  const rest = others(pending.request)
     .filter((each) => !intent || readerIntentOf(each) !== intent)
     .map((each) => (intent && readerIntentOf(each) ? owe(each) : each));
   write([...rest, entry]);
-  return kept;
+  return pending;
 }
 
-export const dropKept = ({ request }: Kept) => write(others(request));
+export const dropPending = ({ request }: PendingOrder) => write(others(request));
 
 /** The next person's same coffee mustn't be answered with this one's order. What a card reader took stays owed. */
-export const forgetKept = () => write(entries.filter(readerIntentOf).map(owe));
+export const forgetPending = () => write(entries.filter(readerIntentOf).map(owe));
 
 export const owedOrders = () => entries.filter(({ owed }) => owed);

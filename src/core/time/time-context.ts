@@ -3,7 +3,7 @@ import type { DeliveryZone, KindStatus, Site } from '@/core/model/site';
 import type { Moment } from './site-time';
 
 /** What the order's time is judged by. */
-export type TimeStanding = {
+export type TimeContext = {
   site: Site;
   orderType: OrderType;
   /** The server's clock in the site's time zone; null while it isn't known. */
@@ -13,7 +13,7 @@ export type TimeStanding = {
   kiosk: boolean;
 };
 
-type Place = Pick<TimeStanding, 'site' | 'orderType'>;
+type Place = Pick<TimeContext, 'site' | 'orderType'>;
 
 /** Which orders of this type the site takes. What is neither pickup nor delivery goes by deliveries. */
 export const statusOf = ({ site, orderType }: Place): Partial<KindStatus> =>

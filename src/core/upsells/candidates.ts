@@ -7,7 +7,7 @@ import type { ComboElement, ComboPrice, OfferTerms, Promotion, Upsell } from '@/
 import { type HalfHalfSettings, siteById } from '@/core/model/site';
 import { elementsOf, passes } from '@/core/promotions/deal-match';
 import { eachOnce, productsIn, productsNamed, productsOf } from '@/core/promotions/offered-products';
-import type { Shop } from '@/core/promotions/shop';
+import type { PromotionContext } from '@/core/promotions/promotion-context';
 
 /** What an upsell, or one step of a combo, lets the customer choose from. */
 export type Candidates = Pick<OfferTerms, 'includes' | 'excludes'> & {
@@ -25,7 +25,10 @@ const toOffer = (products: Product[], siteId: Id | null) =>
     .filter((product) => isGroup(product) || variationsAt(product, siteId).length > 0)
     .sort((a, b) => Number(!a.image) - Number(!b.image) || Number(!a.description) - Number(!b.description));
 
-export function upsellCandidates({ type, upsell_elements: named }: Upsell, { menu, selectedStore }: Shop): Candidates {
+export function upsellCandidates(
+  { type, upsell_elements: named }: Upsell,
+  { menu, selectedStore }: PromotionContext,
+): Candidates {
   if (type !== 'upsell') return { products: [] };
   const products = [...productsIn(menu, named?.categories), ...productsNamed(menu, named?.products)];
   return { products: toOffer(products, selectedStore) };
@@ -39,7 +42,7 @@ function surchargeOf({ surcharges = [] }: Promotion, step: number, product: Prod
   return own.length > 0 ? sumOf(own, ({ price }) => readAmount(price)) : undefined;
 }
 
-function halfHalfOf({ products, includes, excludes }: Candidates, { sites, selectedStore }: Shop) {
+function halfHalfOf({ products, includes, excludes }: Candidates, { sites, selectedStore }: PromotionContext) {
   const site = siteById(sites, selectedStore);
   const settings = site?.half_half;
   if (!site || !settings?.enabled || hasId(excludes, 'half_half')) return undefined;
@@ -49,8 +52,13 @@ function halfHalfOf({ products, includes, excludes }: Candidates, { sites, selec
     : undefined;
 }
 
-function stepCandidates(promotion: Promotion, element: ComboElement, step: number, shop: Shop): Candidates {
-  const { menu, selectedStore } = shop;
+function stepCandidates(
+  promotion: Promotion,
+  element: ComboElement,
+  step: number,
+  context: PromotionContext,
+): Candidates {
+  const { menu, selectedStore } = context;
   // Only what the deal will bind is offered. An element's options are chosen later, in the editor.
   const fitting = (product: Product) =>
     variationsAt(product, selectedStore)
@@ -68,12 +76,15 @@ function stepCandidates(promotion: Promotion, element: ComboElement, step: numbe
     excludes: element.excludes,
     comboPrices: Object.fromEntries(products.map((each) => [each.id, { isIncluded, surcharge: surcharge(each) }])),
   };
-  return { ...candidates, halfHalf: halfHalfOf(candidates, shop) };
+  return { ...candidates, halfHalf: halfHalfOf(candidates, context) };
 }
 
 /** What each of a combo's steps offers. */
-export const comboSteps = (promotion: Promotion, shop: Shop) =>
-  elementsOf(promotion).map((element, at) => ({ name: element.name, ...stepCandidates(promotion, element, at, shop) }));
+export const comboSteps = (promotion: Promotion, context: PromotionContext) =>
+  elementsOf(promotion).map((element, at) => ({
+    name: element.name,
+    ...stepCandidates(promotion, element, at, context),
+  }));
 
 /** The products that get a tile: a group needs a member, and stands for those that are sold only within it. */
 export const showable = ({ products }: Candidates) =>

@@ -4,7 +4,7 @@ import { isAvailableAt } from '@/core/model/menu';
 import type { Promotion, Upsell } from '@/core/model/promotion';
 import { canBeCovered, elementsOf, isCovered, passes } from '@/core/promotions/deal-match';
 import { promotionDisabled } from '@/core/promotions/ineligibility';
-import type { Shop } from '@/core/promotions/shop';
+import type { PromotionContext } from '@/core/promotions/promotion-context';
 import type { AppState } from '@/core/state/app-state';
 import { deviceTime } from '@/core/time/site-time';
 import { upsellCandidates } from './candidates';
@@ -25,19 +25,21 @@ function elementsFitting(promotion: Promotion, line: CartLine) {
   return elementsOf(promotion).flatMap((element, at) => (passes(element, product) ? at : []));
 }
 
-const holds = ({ conditions }: Upsell, { orderItems, selectedStore }: Shop, matched: number[] = []) =>
+const holds = ({ conditions }: Upsell, { orderItems, selectedStore }: PromotionContext, matched: number[] = []) =>
   conditionsHold(conditions, { cart: orderItems, siteId: selectedStore, today: deviceTime(), matched });
 
 /** A combo is offered when the dish that was just added begins it, and the customer could have it. */
-function offerOf(upsell: Upsell, occasion: Occasion, shop: Shop): Offer | null {
-  if (upsell.location !== occasion.at || !isAvailableAt(upsell, shop.selectedStore)) return null;
-  if (upsell.type !== 'promotion') return (upsell.elements ?? null) === null && holds(upsell, shop) ? { upsell } : null;
+function offerOf(upsell: Upsell, occasion: Occasion, context: PromotionContext): Offer | null {
+  if (upsell.location !== occasion.at || !isAvailableAt(upsell, context.selectedStore)) return null;
+  if (upsell.type !== 'promotion')
+    return (upsell.elements ?? null) === null && holds(upsell, context) ? { upsell } : null;
 
-  const promotion = findById(shop.promotions, upsell.promotion_id);
-  if (!promotion || !isAvailableAt(promotion, shop.selectedStore) || promotionDisabled(promotion, shop)) return null;
+  const promotion = findById(context.promotions, upsell.promotion_id);
+  if (!promotion || !isAvailableAt(promotion, context.selectedStore) || promotionDisabled(promotion, context))
+    return null;
   if (occasion.at === 'checkout' || elementsFitting(promotion, occasion.added).length === 0) return null;
-  const matched = shop.orderItems.flatMap((line) => elementsFitting(promotion, line));
-  return holds(upsell, shop, matched) ? { upsell, promotion } : null;
+  const matched = context.orderItems.flatMap((line) => elementsFitting(promotion, line));
+  return holds(upsell, context, matched) ? { upsell, promotion } : null;
 }
 
 /** The first showing is always allowed. */
@@ -45,21 +47,21 @@ const mayShowAgain = ({ id, maximum_attempts: most = null }: Upsell, shown: Show
   !shown[id] || most === null || Number.parseInt(String(most), 10) > shown[id];
 
 /** What to offer now: after a dish the first upsell that suits, at checkout the last, where each one counts as shown. */
-export function nextUpsell(occasion: Occasion, shop: Shop & Pick<AppState, 'upsells'>, shown: Shown) {
-  const suiting = shop.upsells
+export function nextUpsell(occasion: Occasion, context: PromotionContext & Pick<AppState, 'upsells'>, shown: Shown) {
+  const suiting = context.upsells
     .filter((upsell) => mayShowAgain(upsell, shown))
-    .flatMap((upsell) => offerOf(upsell, occasion, shop) ?? []);
+    .flatMap((upsell) => offerOf(upsell, occasion, context) ?? []);
   const counted = occasion.at === 'checkout' ? suiting : suiting.slice(0, 1);
   const counts = counted.map(({ upsell: { id } }) => [id, (shown[id] ?? 0) + 1]);
   return { offer: counted.at(-1) ?? null, shown: { ...shown, ...Object.fromEntries(counts) } as Shown };
 }
 
 /** Whether the cart holds one of the products that an upsell offers. */
-export function isTaken(upsell: Upsell, shop: Shop) {
-  const { products } = upsellCandidates(upsell, shop);
-  return shop.orderItems.some((line) => findById(products, productOf(line)?.id));
+export function isTaken(upsell: Upsell, context: PromotionContext) {
+  const { products } = upsellCandidates(upsell, context);
+  return context.orderItems.some((line) => findById(products, productOf(line)?.id));
 }
 
 /** Whether an upsell that checkout shows still suits the cart. It has no combo whose elements could be required. */
-export const conditionsValid = (upsell: Upsell, shop: Shop) =>
-  !upsell.conditions?.some(({ type }) => type === 'required_elements') && holds(upsell, shop);
+export const conditionsValid = (upsell: Upsell, context: PromotionContext) =>
+  !upsell.conditions?.some(({ type }) => type === 'required_elements') && holds(upsell, context);

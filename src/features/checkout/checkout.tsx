@@ -1,9 +1,16 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isCartEmpty } from '@/core/cart/cart-total';
-import { isBlocked } from '@/core/checkout/button-disabled';
-import { type Figures, Visit } from '@/core/checkout/checkout-session';
-import { applyCredit, changeOrderType, changeTime, identify, meetsObstacle, saveNotes } from '@/core/checkout/choices';
+import { isCheckoutDisabled } from '@/core/checkout/button-disabled';
+import { CheckoutSession, type Figures } from '@/core/checkout/checkout-session';
+import {
+  applyCredit,
+  changeOrderType,
+  changeTime,
+  identify,
+  saveNotes,
+  showOrderProblem,
+} from '@/core/checkout/choices';
 import { choiceOf, choosePayment, earlierTryAtCart, placeCart } from '@/core/checkout/placing/place-cart';
 import { isPlacing } from '@/core/checkout/placing/place-order';
 import { reportCartViewed } from '@/core/checkout/row-steps';
@@ -43,26 +50,26 @@ type State = {
 class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
   state: State = { sheet: null };
   private life = new Lifetime();
-  private visit = new Visit(() => this.forceUpdate());
+  private session = new CheckoutSession(() => this.forceUpdate());
   private kiosk = React.createRef<KioskPaymentHandle>();
   private classic = !isNotFalse('checkout,use_alt');
 
   componentDidMount() {
-    this.visit.begin();
+    this.session.begin();
     store.dispatch(enableUpsell(false));
     reportCartViewed();
   }
 
   componentWillUnmount() {
     this.life.end();
-    this.visit.end();
+    this.session.end();
     // The menu offers nothing until it stands again.
     setTimeout(() => navigation.isOpen('checkout') || store.dispatch(enableUpsell(true)), 1000);
   }
 
   private leave = () => {
-    if (this.visit.figures?.standing.kiosk)
-      store.dispatch(updateKioskData({ nameForOrder: this.visit.order.get().kiosk.nameForOrder }));
+    if (this.session.figures?.context.kiosk)
+      store.dispatch(updateKioskData({ nameForOrder: this.session.order.get().kiosk.nameForOrder }));
     this.props.close();
   };
 
@@ -71,31 +78,31 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
   private hide = () => this.show(null);
 
   private steps: Steps = {
-    changeTime: () => changeTime(this.visit),
-    changeOrderType: () => changeOrderType(this.visit),
-    tryAgain: () => this.visit.setupCheckout(),
+    changeTime: () => changeTime(this.session),
+    changeOrderType: () => changeOrderType(this.session),
+    tryAgain: () => this.session.setupCheckout(),
     showAllergens: () => this.show('allergens'),
     editNotes: () => this.show('notes'),
-    removeNotes: () => saveNotes(this.visit, ''),
+    removeNotes: () => saveNotes(this.session, ''),
     spendPoints: async () => {
-      if (['known', 'done'].includes(await identify(this.visit, 'LOYALTY_POINTS'))) this.show('points');
+      if (['known', 'done'].includes(await identify(this.session, 'LOYALTY_POINTS'))) this.show('points');
     },
     spendCredit: async () => {
-      if ((await identify(this.visit, 'CREDITS')) === 'known') this.show('credit');
+      if ((await identify(this.session, 'CREDITS')) === 'known') this.show('credit');
     },
   };
 
   private get isFree() {
-    return this.visit.figures?.bill.total === 0;
+    return this.session.figures?.bill.total === 0;
   }
 
   private get isBlocked() {
-    const { order, figures } = this.visit;
-    return !figures || isBlocked(order.get().time, figures.standing, figures.bill);
+    const { order, figures } = this.session;
+    return !figures || isCheckoutDisabled(order.get().time, figures.context, figures.bill);
   }
 
   private checkOut = async () => {
-    if (!(await this.visit.isSetUp()) || this.isBlocked || meetsObstacle(this.visit)) return;
+    if (!(await this.session.isSetUp()) || this.isBlocked || showOrderProblem(this.session)) return;
     if (this.kiosk.current) this.kiosk.current.proceedToPayment();
     else if (!store.getState().user) this.show('payment');
     else await this.identifyAndPay(isExactlyTrue('checkout,confirm_personal_details') ? 'details' : undefined);
@@ -103,16 +110,16 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
 
   private identifyAndPay = async (from?: SignInStep) => {
     this.hide();
-    const end = await identify(this.visit, 'PAYMENT', from);
+    const end = await identify(this.session, 'PAYMENT', from);
     if (end === 'left' || this.life.ended) return;
     if (end === 'back') this.show(this.isFree ? null : 'payment');
-    else if (this.isFree) await placeCart(this.visit.order, { by: 'free' });
+    else if (this.isFree) await placeCart(this.session.order, { by: 'free' });
     else this.show(store.getState().user ? 'payment' : 'guest-payment');
   };
 
   private continueAsGuest = () => {
-    const { order, figures } = this.visit;
-    if (figures?.standing.orderType.collect_customer_data?.length) return this.identifyAndPay('details');
+    const { order, figures } = this.session;
+    if (figures?.context.orderType.collect_customer_data?.length) return this.identifyAndPay('details');
     this.show(this.isFree ? null : 'between');
     if (this.isFree) return placeCart(order, { by: 'free' });
     order.set({ contact: contactOf(false) });
@@ -123,8 +130,8 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
     return isPlacing() || this.state.sheet === 'between';
   }
 
-  private foot({ standing: { kiosk }, bill: { total } }: Figures) {
-    const { order } = this.visit;
+  private foot({ context: { kiosk }, bill: { total } }: Figures) {
+    const { order } = this.session;
     const button = { disabled: this.isBlocked, loading: this.isBusy, onPress: this.checkOut };
     if (!kiosk)
       return (
@@ -147,19 +154,19 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
   }
 
   private sheet(figures: Figures) {
-    const { visit, hide } = this;
-    const { order } = visit;
+    const { session, hide } = this;
+    const { order } = session;
     const { sheet } = this.state;
     switch (sheet) {
       case 'allergens':
         return (
-          <MessageModal title="Allergen Information" body={figures.standing.company?.allergen_notice} onClose={hide} />
+          <MessageModal title="Allergen Information" body={figures.context.company?.allergen_notice} onClose={hide} />
         );
       case 'notes':
         return (
           <OrderNotesModal
             orderNotes={order.get().notes}
-            onSave={(notes) => saveNotes(visit, notes)}
+            onSave={(notes) => saveNotes(session, notes)}
             closeModal={hide}
           />
         );
@@ -168,18 +175,18 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
           <LoyaltyPointsModal {...figures} onApply={(points) => order.change('spend', { points })} onClosed={hide} />
         );
       case 'credit':
-        return <CreditsModal {...figures} onApply={(credit) => applyCredit(visit, credit)} onClosed={hide} />;
+        return <CreditsModal {...figures} onApply={(credit) => applyCredit(session, credit)} onClosed={hide} />;
       case 'payment':
       case 'guest-payment':
         return (
           <PaymentSheet
-            methods={paymentMethodsOf(figures.standing)}
+            methods={paymentMethodsOf(figures.context)}
             bill={figures.bill}
             choice={choiceOf(order.get())}
             asGuest={sheet === 'guest-payment'}
             earlierTry={() => earlierTryAtCart(order)}
             onChoose={(choice) => choosePayment(order, choice)}
-            onPay={(means) => placeCart(order, means)}
+            onPay={(source) => placeCart(order, source)}
             onSignIn={this.identifyAndPay}
             onContinueAsGuest={this.continueAsGuest}
             onClosed={hide}
@@ -189,7 +196,7 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
   }
 
   private content(figures: Figures) {
-    const { time, notes, alerts } = this.visit.order.get();
+    const { time, notes, alerts } = this.session.order.get();
     const { classic, steps, leave } = this;
     const isEmpty = isCartEmpty(figures.bill.cart);
     return (
@@ -197,7 +204,7 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
         <Frame
           classic={classic}
           scrolls={!isEmpty}
-          onBack={figures.standing.kiosk && !isEmpty ? undefined : leave}
+          onBack={figures.context.kiosk && !isEmpty ? undefined : leave}
           foot={!isEmpty && this.foot(figures)}
         >
           {isEmpty ? (
@@ -213,15 +220,15 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
   }
 
   render() {
-    const { order, figures } = this.visit;
+    const { order, figures } = this.session;
     return (
       <View style={styles.screen}>
         <StatusBarLook of="checkout" />
         {/* An order isn't left by a slip of the thumb. */}
         <OnBack leave={() => false} />
         {order.get().stage === 'shown' && figures && this.content(figures)}
-        {figures?.standing.kiosk && <KioskPayment ref={this.kiosk} order={order} total={figures.bill.total} />}
-        <Notices visit={this.visit} onGiveUp={this.leave} />
+        {figures?.context.kiosk && <KioskPayment ref={this.kiosk} order={order} total={figures.bill.total} />}
+        <Notices session={this.session} onGiveUp={this.leave} />
       </View>
     );
   }

@@ -61,7 +61,7 @@ test.each<[string, Promotion, CartLine[], Partial<ReturnType<typeof rowOf>>, str
 });
 
 test('hidden promotions and those of other stores are not listed; a claimed one has a row but no banner', () => {
-  const shop = withCart([], {
+  const context = withCart([], {
     promotions: [
       off({ id: 'hidden', visible: false, pickup: true }),
       off({ id: 'away', sites: [{ id: 2, available: true }] }),
@@ -70,10 +70,10 @@ test('hidden promotions and those of other stores are not listed; a claimed one 
     ],
   });
   const ids = (promotions: Promotion[]) => promotions.map(({ id }) => id);
-  expect(filtersOf(shop)).toEqual(['all_promos', 'delivery', 'pickup']);
-  expect(ids(listed(shop, 'all_promos'))).toEqual(['claimed', 'open']);
-  expect(ids(listed(shop, 'pickup'))).toEqual(['open']);
-  expect(ids(bannersOf(shop))).toEqual(['open']);
+  expect(filtersOf(context)).toEqual(['all_promos', 'delivery', 'pickup']);
+  expect(ids(listed(context, 'all_promos'))).toEqual(['claimed', 'open']);
+  expect(ids(listed(context, 'pickup'))).toEqual(['open']);
+  expect(ids(bannersOf(context))).toEqual(['open']);
 });
 
 test.each<[Partial<Reward>, string | null]>([
@@ -81,7 +81,7 @@ test.each<[Partial<Reward>, string | null]>([
   [{ sites: [2] }, '*This promotion is only available at Quay'],
   [{ type: 'points', sites: [2, 3] }, '*Points are not redeemable at your selected store'],
 ])('a reward %j for another store says so', (reward, warning) => {
-  const shop = withCart([]);
-  const sites = [...shop.sites, { ...shop.sites[0], id: 2, name: 'Quay' }];
-  expect(storeWarning({ id: 1, name: '', type: 'promotion', ...reward }, { ...shop, sites })).toBe(warning);
+  const context = withCart([]);
+  const sites = [...context.sites, { ...context.sites[0], id: 2, name: 'Quay' }];
+  expect(storeWarning({ id: 1, name: '', type: 'promotion', ...reward }, { ...context, sites })).toBe(warning);
 });

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { inTime } from '@/core/lifetime/within';
+import { withRequestTimeout } from '@/core/lifetime/within';
 import { useNewest } from '@/ui/newest';
 
 type Reply<Item> = Item[] | undefined | 'REQUEST_FAILED';
@@ -11,7 +11,7 @@ export function useFetched<Item>(request: (() => Promise<Reply<Item>>) | null) {
 
   useEffect(() => {
     if (items !== 'loading' || !newest.current) return;
-    void inTime(newest.current()).then((reply) =>
+    void withRequestTimeout(newest.current()).then((reply) =>
       setItems(reply === 'REQUEST_FAILED' ? 'failed' : Array.isArray(reply) ? reply : []),
     );
   }, [items, newest]);

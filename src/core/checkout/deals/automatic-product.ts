@@ -11,16 +11,20 @@ import {
   plainLine,
   promoted,
 } from '@/core/promotions/promotional-product';
-import { type Former, reachesMinimum, type Setting } from './setting';
+import { type DealContext, type Former, reachesMinimum } from './deal-context';
 
 /** A promotion's own products don't help to earn it. */
-export function earnsProduct(promotion: Promotion, cart: readonly CartLine[], setting: Setting) {
+export function earnsProduct(promotion: Promotion, cart: readonly CartLine[], context: DealContext) {
   const others = cart.filter((line) => !isProductOf(promotion)(line));
-  return containsAll(promotion, others) && reachesMinimum(promotion, others, setting);
+  return containsAll(promotion, others) && reachesMinimum(promotion, others, context);
 }
 
 /** The customer's lines in the promotion's category, in the menu's order. */
-function linesToConvert({ products, categories, exclude_products }: Promotion, cart: CartLine[], { menu }: Setting) {
+function linesToConvert(
+  { products, categories, exclude_products }: Promotion,
+  cart: CartLine[],
+  { menu }: DealContext,
+) {
   if (products?.length || !categories?.length) return [];
   const offered = findById(menu, categories[0])?.products ?? [];
   const rank = (line: CartLine) => offered.findIndex(({ id }) => sameId(id, productOf(line)?.id));
@@ -30,7 +34,7 @@ function linesToConvert({ products, categories, exclude_products }: Promotion, c
 }
 
 /** The first product that the promotion names, as the menu has it. */
-function namedProduct({ products, categories, exclude_products }: Promotion, { menu }: Setting) {
+function namedProduct({ products, categories, exclude_products }: Promotion, { menu }: DealContext) {
   const id = products?.[0];
   if (id === undefined || hasId(exclude_products, id)) return undefined;
   const others = menu.filter((category) => !sameId(category.id, categories?.[0]));
@@ -41,9 +45,9 @@ function namedProduct({ products, categories, exclude_products }: Promotion, { m
  * The cart with what a promotional product gives by itself: the lines that it had, and then the product that it names
  * or, one by one, the customer's own items of its category.
  */
-export function withAutomaticProduct(own: CartLine[], promotion: Promotion, former: Former[], setting: Setting) {
-  if (!earnsProduct(promotion, own, setting)) return own;
-  const { site, deals } = setting;
+export function withAutomaticProduct(own: CartLine[], promotion: Promotion, former: Former[], context: DealContext) {
+  if (!earnsProduct(promotion, own, context)) return own;
+  const { site, deals } = context;
   const mayAdd = !hasId(deals.justRemoved.promotions, promotion.id);
   const given = (cart: CartLine[]) => cart.filter(isProductOf(promotion));
   const isUsedUp = (cart: CartLine[]) => Boolean(promotion.single_use_per_order) && given(cart).length > 0;
@@ -51,7 +55,7 @@ export function withAutomaticProduct(own: CartLine[], promotion: Promotion, form
   const kept = former
     .filter(({ line }) => !isConverted(line))
     .map(({ line }) => (productOf(line)?.loyaltyPointsUsed ? line : promoted(line, promotion, site.id)))
-    .filter((line) => stands(line, setting));
+    .filter((line) => stands(line, context));
   let cart = kept.length > 0 ? [...own, ...kept] : own;
 
   const convert = (line: CartLine, place: 'where it is' | 'at the end') => {
@@ -61,16 +65,16 @@ export function withAutomaticProduct(own: CartLine[], promotion: Promotion, form
     const next = [...cart];
     next.splice(at, 1);
     next.splice(place === 'at the end' ? next.length : at, 0, product);
-    if (stands(product, setting) && earnsProduct(promotion, next, setting)) cart = next;
+    if (stands(product, context) && earnsProduct(promotion, next, context)) cart = next;
   };
-  const fitting = linesToConvert(promotion, cart, setting);
+  const fitting = linesToConvert(promotion, cart, context);
   for (const line of former.flatMap(({ covered }) => covered)) if (fitting.includes(line)) convert(line, 'where it is');
   if (!mayAdd) return cart;
   for (const line of fitting) convert(line, 'at the end');
 
-  const product = namedProduct(promotion, setting);
+  const product = namedProduct(promotion, context);
   if (!product || isUsedUp(cart) || hasId(deals.keptOut, promotion.id)) return cart;
   if (given(cart).some((line) => sameId(productOf(line)?.id, product.id))) return cart;
   const line = promoted(plainLine(product), promotion, site.id);
-  return stands(line, setting) ? [...cart, line] : cart;
+  return stands(line, context) ? [...cart, line] : cart;
 }

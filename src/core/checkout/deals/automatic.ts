@@ -5,9 +5,9 @@ import type { Promotion } from '@/core/model/promotion';
 import { rewardTimeValid, runsOn } from '@/core/promotions/promotion-terms';
 import { type Use, withAllowedDeal } from './allowed-deal';
 import { earnsProduct, withAutomaticProduct } from './automatic-product';
+import { billFor, type DealContext, type Former, reachesMinimum } from './deal-context';
 import { promotionOf } from './promotions-in-cart';
 import { type BrokenRule, brokenRules } from './rules';
-import { billFor, type Former, reachesMinimum, type Setting } from './setting';
 
 const cartTypes = ['promotional_product', 'combo', 'percentage_discount', 'dollar_discount', 'free_delivery'];
 
@@ -16,31 +16,31 @@ export const isAutomatic = (promotion: Promotion | undefined): promotion is Prom
 
 const isProduct = ({ type }: Promotion) => type === 'promotional_product';
 
-export const runsNow = (promotion: Promotion, { now, site }: Setting) =>
+export const runsNow = (promotion: Promotion, { now, site }: DealContext) =>
   now !== null && runsOn(promotion, now) && rewardTimeValid(promotion, site.id, now);
 
 /** One that names both kinds of order, or neither, is for all. */
-export const isForOtherKind = ({ pickup, delivery }: Promotion, { orderType }: Setting) =>
+export const isForOtherKind = ({ pickup, delivery }: Promotion, { orderType }: DealContext) =>
   Boolean(pickup) !== Boolean(delivery) && orderKind(orderType) !== (pickup ? 'pickup' : 'delivery');
 
 /** The customer chose a promotion that bears no other beside it. */
-export const shutsOutAutomatic = (cart: readonly CartLine[], setting: Setting) =>
+export const shutsOutAutomatic = (cart: readonly CartLine[], context: DealContext) =>
   cart.some((line) => {
-    const promotion = promotionOf(line, setting);
+    const promotion = promotionOf(line, context);
     return promotion?.can_combine === false && !promotion.automatic;
   });
 
 /** The uses that a deal had stay; one that had none gets one, under an id that is the same every time. */
-function withAutomaticDeal(own: CartLine[], promotion: Promotion, former: Former[], setting: Setting) {
+function withAutomaticDeal(own: CartLine[], promotion: Promotion, former: Former[], context: DealContext) {
   const uses = former.flatMap(({ line, covered }): Use[] => {
     const deal = dealOf(line);
     return deal ? [{ uniqueDealID: deal.uniqueDealID, type: deal.type, picks: covered }] : [];
   });
-  if (uses.length === 0 && !hasId(setting.deals.justRemoved.promotions, promotion.id)) {
+  if (uses.length === 0 && !hasId(context.deals.justRemoved.promotions, promotion.id)) {
     uses.push({ uniqueDealID: `automatic-${promotion.id}`, type: promotion.type });
   }
-  const cart = uses.reduce((lines, use) => withAllowedDeal(lines, promotion, use, setting) ?? lines, own);
-  return cart !== own && reachesMinimum(promotion, cart, setting) ? cart : own;
+  const cart = uses.reduce((lines, use) => withAllowedDeal(lines, promotion, use, context) ?? lines, own);
+  return cart !== own && reachesMinimum(promotion, cart, context) ? cart : own;
 }
 
 /** A promotion that was added, and the cart as it was after that. */
@@ -53,17 +53,17 @@ type Step = { promotion: Promotion; cart: CartLine[] };
 export function withAutomatic(
   own: CartLine[],
   former: Former[],
-  setting: Setting,
+  context: DealContext,
   finish: (cart: CartLine[]) => CartLine[],
 ): CartLine[] {
-  const running = setting.promotions.filter(
-    (each) => isAutomatic(each) && runsNow(each, setting) && !isForOtherKind(each, setting),
+  const running = context.promotions.filter(
+    (each) => isAutomatic(each) && runsNow(each, context) && !isForOtherKind(each, context),
   );
   const offers = [...running.filter(isProduct), ...running.filter((each) => !isProduct(each))];
   const isEmpty = own.length === 0 && former.length === 0;
-  if (isEmpty || offers.length === 0 || shutsOutAutomatic(own, setting)) return finish(own);
+  if (isEmpty || offers.length === 0 || shutsOutAutomatic(own, context)) return finish(own);
 
-  const brokenIn = (cart: CartLine[]) => brokenRules(setting, billFor(cart, setting));
+  const brokenIn = (cart: CartLine[]) => brokenRules(context, billFor(cart, context));
   const brokenAnyway = brokenIn(finish(own));
   const isNew = ({ promotion, rule }: BrokenRule) =>
     !brokenAnyway.some((known) => known.rule === rule && sameId(known.promotion.id, promotion.id));
@@ -73,7 +73,7 @@ export function withAutomatic(
     const broken = brokenIn(cart).filter(isNew);
     const fails = ({ promotion }: Step) =>
       broken.some((each) => sameId(each.promotion.id, promotion.id)) ||
-      (isProduct(promotion) && !earnsProduct(promotion, cart, setting));
+      (isProduct(promotion) && !earnsProduct(promotion, cart, context));
     const failing = steps.findLast(fails);
     return failing ?? (broken.length > 0 ? steps.find((step) => brokenIn(finish(step.cart)).some(isNew)) : undefined);
   };
@@ -83,7 +83,7 @@ export function withAutomatic(
     for (const promotion of offers.slice(from)) {
       const before = steps.at(-1)?.cart ?? own;
       const had = former.filter(({ line }) => sameId(promotionIdOf(line), promotion.id));
-      const cart = (isProduct(promotion) ? withAutomaticProduct : withAutomaticDeal)(before, promotion, had, setting);
+      const cart = (isProduct(promotion) ? withAutomaticProduct : withAutomaticDeal)(before, promotion, had, context);
       if (cart !== before) steps.push({ promotion, cart });
     }
     const cart = finish(steps.at(-1)?.cart ?? own);

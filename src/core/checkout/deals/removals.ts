@@ -1,5 +1,5 @@
 import type { Removals } from '@/core/checkout/order';
-import type { Standing } from '@/core/checkout/order-context';
+import type { OrderContext } from '@/core/checkout/order-context';
 import { stands } from '@/core/checkout/orderable-lines';
 import { type CartLine, dealOf, rewardOf } from '@/core/model/cart';
 import { type Id, sameId } from '@/core/model/id';
@@ -18,18 +18,18 @@ const idsOf = (records: { id: Id }[]) => records.map(({ id }) => id);
 export function removalsIn(
   cart: readonly CartLine[],
   { lastSettled, keptOut }: Removals,
-  standing: Standing,
+  context: OrderContext,
 ): Removals {
   const hasFewer = (isOne: (line: CartLine) => boolean) =>
-    cart.filter(isOne).length < lastSettled.filter((line) => isOne(line) && stands(line, standing)).length;
+    cart.filter(isOne).length < lastSettled.filter((line) => isOne(line) && stands(line, context)).length;
 
-  const removed = standing.promotions
+  const removed = context.promotions
     .filter(isAutomatic)
     .filter((promotion) => hasFewer((line) => sameId(dealOf(line)?.id, promotion.id) || isProductOf(promotion)(line)));
   const lostPaidProduct = (promotion: Promotion) =>
-    readAmount(termsAt(promotion, standing.site.id)?.price) > 0 &&
+    readAmount(termsAt(promotion, context.site.id)?.price) > 0 &&
     hasFewer((line) => isProductOf(promotion)(line) && !isConverted(line));
-  const rewards = punchCardsOf(standing.site).filter(({ id }) => hasFewer((line) => sameId(rewardOf(line)?.id, id)));
+  const rewards = punchCardsOf(context.site).filter(({ id }) => hasFewer((line) => sameId(rewardOf(line)?.id, id)));
 
   return {
     lastSettled: cart,

@@ -1,5 +1,5 @@
 import type { Bill } from '@/core/checkout/money/bill';
-import type { Standing } from '@/core/checkout/order-context';
+import type { OrderContext } from '@/core/checkout/order-context';
 import { type CartLine, dealOf, promotionIdOf } from '@/core/model/cart';
 import type { Message } from '@/core/model/checkout-message';
 import { type Id, sameId } from '@/core/model/id';
@@ -32,19 +32,19 @@ export function breaksLimit(promotion: Promotion, limit: Limit, bill: Bill) {
 const dealsIn = (cart: readonly CartLine[]) => cart.flatMap((line) => dealOf(line) ?? []);
 
 /** Every condition of the cart's promotions that the order doesn't meet: days first, then line by line. */
-export function brokenRules(standing: Standing, bill: Bill): BrokenRule[] {
-  const lines = linesThatCount(bill.cart, standing);
+export function brokenRules(context: OrderContext, bill: Bill): BrokenRule[] {
+  const lines = linesThatCount(bill.cart, context);
   const ids: Id[] = lines.flatMap((line) => promotionIdOf(line) ?? []);
   const broken = dealsIn(lines)
-    .filter((deal) => !runsOn(deal, standing.day))
+    .filter((deal) => !runsOn(deal, context.day))
     .map((promotion): BrokenRule => ({ promotion, rule: 'day' }));
 
-  for (const promotion of promotionsIn(lines, standing)) {
+  for (const promotion of promotionsIn(lines, context)) {
     const check = (rule: BrokenRule['rule'], fails: boolean) => fails && broken.push({ promotion, rule });
     check('minimum', breaksLimit(promotion, 'minimum', bill));
     check('maximum', breaksLimit(promotion, 'maximum', bill));
-    check('pickup', promotion.pickup === false && isPickup(standing.orderType));
-    check('delivery', promotion.delivery === false && isDelivery(standing.orderType));
+    check('pickup', promotion.pickup === false && isPickup(context.orderType));
+    check('delivery', promotion.delivery === false && isDelivery(context.orderType));
     check('combination', promotion.can_combine === false && ids.some((id) => !sameId(id, promotion.id)));
     check('credit', promotion.can_combine_with_credit === false && bill.credit > 0);
   }
@@ -86,7 +86,7 @@ function explain({ promotion, rule }: BrokenRule): Message | undefined {
 }
 
 /** Why the order can't be placed with its promotions, if it can't: a wrong day, else the last broken rule. */
-export function validateDealRules(standing: Standing, bill: Bill): Message | undefined {
-  const last = brokenRules(standing, bill).at(-1);
-  return last && (wrongDayMessage(linesThatCount(bill.cart, standing), standing.day) ?? explain(last));
+export function validateDealRules(context: OrderContext, bill: Bill): Message | undefined {
+  const last = brokenRules(context, bill).at(-1);
+  return last && (wrongDayMessage(linesThatCount(bill.cart, context), context.day) ?? explain(last));
 }

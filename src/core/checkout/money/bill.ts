@@ -1,7 +1,7 @@
 import { getItemsTotal } from '@/core/cart/cart-total';
 import { creditsValid } from '@/core/checkout/deals/promotions-in-cart';
 import type { Spend } from '@/core/checkout/order';
-import type { Standing } from '@/core/checkout/order-context';
+import type { OrderContext } from '@/core/checkout/order-context';
 import { type CartLine, isDealLine, isFreeDeliveryLine } from '@/core/model/cart';
 import { creditOf } from '@/core/model/customer';
 import { exact, sumOf } from '@/core/model/money';
@@ -49,16 +49,16 @@ export type Bill = {
 };
 
 /** What the customer wants to spend: some brands take all the credit there is by themselves. */
-function creditOffered(cart: readonly CartLine[], standing: Standing, { credit }: Pick<Spend, 'credit'>) {
-  if (!standing.company?.apply_all_credit) return credit;
-  return creditsValid(cart, standing) ? creditOf(standing.user) : 0;
+function creditOffered(cart: readonly CartLine[], context: OrderContext, { credit }: Pick<Spend, 'credit'>) {
+  if (!context.company?.apply_all_credit) return credit;
+  return creditsValid(cart, context) ? creditOf(context.user) : 0;
 }
 
 /** Prices an order from top to bottom, and changes nothing by it. */
-export function priceOrder(cart: readonly CartLine[], standing: Standing, spend: Omit<Spend, 'free'>): Bill {
-  const { site, orderType, zone, company, kiosk } = standing;
+export function priceOrder(cart: readonly CartLine[], context: OrderContext, spend: Omit<Spend, 'free'>): Bill {
+  const { site, orderType, zone, company, kiosk } = context;
   const paymentType = kiosk ? 'credit_card' : spend.type;
-  const method = methodFor(paymentType, standing);
+  const method = methodFor(paymentType, context);
   const toPay = (amount: number) => (paymentType === 'cash' ? cashRound(payable(amount)) : payable(amount));
 
   const items = getItemsTotal(cart, site.id, 'checkout');
@@ -68,8 +68,8 @@ export function priceOrder(cart: readonly CartLine[], standing: Standing, spend:
 
   const withFee = (fee: number) => {
     const base = exact(items + dealSurcharges + fee);
-    const discount = percentageDiscounts(cart, base, standing);
-    const surcharges = automaticSurcharges(exact(base - discount), method, standing);
+    const discount = percentageDiscounts(cart, base, context);
+    const surcharges = automaticSurcharges(exact(base - discount), method, context);
     const onTop = dealSurcharges + sumOf(surcharges, ({ total }) => total);
     const goods = items + fee - discount;
     // Once the goods are paid for, no surcharge is left to pay.
@@ -87,7 +87,7 @@ export function priceOrder(cart: readonly CartLine[], standing: Standing, spend:
   const points = spend.points / 100 > due ? Math.trunc(due * 100) : spend.points;
   const feeBeyondCredit = company?.credit_application_phase === 'after_delivery_fee' ? 0 : fee;
   const totalWithoutCredit = toPay(gross - feeBeyondCredit - points / 100);
-  const credit = Math.min(creditOffered(cart, standing, spend), totalWithoutCredit);
+  const credit = Math.min(creditOffered(cart, context, spend), totalWithoutCredit);
 
   const left = totalAfter(points / 100 + credit);
   const total = toPay(left);

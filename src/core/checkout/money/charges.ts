@@ -1,5 +1,5 @@
 import { isPercentageDeal } from '@/core/cart/cart-total';
-import type { Standing } from '@/core/checkout/order-context';
+import type { OrderContext } from '@/core/checkout/order-context';
 import { type CartLine, dealOf } from '@/core/model/cart';
 import { hasId } from '@/core/model/id';
 import { readAmount, sumOf } from '@/core/model/money';
@@ -21,7 +21,7 @@ export const dealSurchargesTotal = (cart: readonly CartLine[]) =>
 export const zoneFee = ({ price, minimum_price, inflates }: DeliveryZone, totalWithoutFee: number) =>
   roundNumber(Math.max(readAmount(price), inflates ? readAmount(minimum_price) - totalWithoutFee : 0));
 
-export function percentageDiscounts(cart: readonly CartLine[], base: number, { site, company }: Standing) {
+export function percentageDiscounts(cart: readonly CartLine[], base: number, { site, company }: OrderContext) {
   const deals = cart.filter(isPercentageDeal).flatMap((line) => dealOf(line) ?? []);
   const amounts = deals.map((deal) => withinLimit(base * (readAmount(termsAt(deal, site.id)?.price) / 100), deal));
   return providerRound(
@@ -38,7 +38,7 @@ const rank = ({ priority }: SiteSurcharge) => (typeof priority === 'number' ? pr
 export function automaticSurcharges(
   base: number,
   method: SitePaymentMethod | undefined,
-  { site, day, company }: Standing,
+  { site, day, company }: OrderContext,
 ): AppliedSurcharge[] {
   const amountOf = ({ amount, amount_type }: SiteSurcharge) =>
     amount_type === 'percent' ? (base * readAmount(amount)) / 100 : readAmount(amount);

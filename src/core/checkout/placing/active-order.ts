@@ -1,6 +1,6 @@
 import type { Bill } from '@/core/checkout/money/bill';
 import type { Order } from '@/core/checkout/order';
-import type { Standing } from '@/core/checkout/order-context';
+import type { OrderContext } from '@/core/checkout/order-context';
 import { deliveryFeeOf } from '@/core/checkout/request';
 import { isFreeDeliveryLine } from '@/core/model/cart';
 import { exact } from '@/core/model/money';
@@ -10,11 +10,11 @@ import { makeTimeOf } from '@/core/time/time-context';
 /** The placed order as the app follows it, with the figures that were sent. */
 export function activeOrder(
   { contact, time }: Pick<Order, 'contact' | 'time'>,
-  standing: Standing,
+  context: OrderContext,
   bill: Bill,
   reply: PlacedOrder,
 ): ActiveOrder {
-  const { site, orderType, address, now } = standing;
+  const { site, orderType, address, now } = context;
   return {
     storeName: site.name,
     storeAddress: [site.address, site.city, site.state, site.postcode].join(', '),
@@ -27,7 +27,7 @@ export function activeOrder(
     orderDateTime: time.at?.toDate() ?? '',
     orderTimeType: time.type,
     orderType,
-    makeTime: makeTimeOf(standing),
+    makeTime: makeTimeOf(context),
     automaticSurcharges: bill.surcharges,
     percentageDiscounts: bill.percentageDiscounts,
     surchargesTotal: bill.dealSurcharges,

@@ -1,6 +1,6 @@
 import type { Bill } from '@/core/checkout/money/bill';
 import type { Order } from '@/core/checkout/order';
-import type { Standing } from '@/core/checkout/order-context';
+import type { OrderContext } from '@/core/checkout/order-context';
 import { storeOrderOptions } from '@/core/checkout/order-steps';
 import { reportedLine } from '@/core/checkout/row-steps';
 import { type CartLine, isItemLine } from '@/core/model/cart';
@@ -16,7 +16,7 @@ import { withoutOrdered } from './ordered-lines';
 import { skipIfItFails } from './purchase';
 
 /** The cart's order at the moment when it was priced. */
-export type Frozen = { order: Order; standing: Standing; bill: Bill };
+export type Frozen = { order: Order; context: OrderContext; bill: Bill };
 
 function reportPurchase(cart: readonly CartLine[], { pos_order_id, order_id }: PlacedOrder, value: number) {
   const items = cart.filter(isItemLine).map((line) => reportedLine(line));
@@ -42,20 +42,20 @@ function follow(order: ActiveOrder) {
 
 /** Ends once the ordered lines have left the cart; at a kiosk its thanks take them out, unless more is to be paid. */
 export async function afterOrder(
-  { order, standing, bill }: Frozen,
+  { order, context, bill }: Frozen,
   reply: PlacedOrder,
   sent: OrderPayload,
   otherTry?: UnansweredTry,
 ) {
   skipIfItFails(() => reportPurchase(bill.cart, reply, sent.order.total_price));
-  if (standing.kiosk) {
+  if (context.kiosk) {
     const rest = withoutOrdered(store.getState().orderItems, bill.cart);
     if (rest.some(isItemLine)) return void store.dispatch(filterOrderItems(rest));
     const { nameForOrder: customerName, emailForReceipt: email } = order.kiosk;
-    return navigation.open('kioskOrderConfirmation', { storeName: standing.site.name, customerName, email });
+    return navigation.open('kioskOrderConfirmation', { storeName: context.site.name, customerName, email });
   }
   skipIfItFails(() => storeOrderOptions({ ...order, notes: '', spend: { ...order.spend, type: 'cash' } }));
-  skipIfItFails(() => follow({ ...activeOrder(order, standing, bill, reply), ...figuresOf(sent), otherTry }));
+  skipIfItFails(() => follow({ ...activeOrder(order, context, bill, reply), ...figuresOf(sent), otherTry }));
   // The next screen covers the cart before that empties.
   await new Promise((resolve) => setTimeout(resolve, 1000));
   store.dispatch(filterOrderItems(withoutOrdered(store.getState().orderItems, bill.cart)));

@@ -1,7 +1,7 @@
 import { unbindAll } from '@/core/cart/stamps';
 import { isAutomatic } from '@/core/checkout/deals/automatic';
 import { promotionOf } from '@/core/checkout/deals/promotions-in-cart';
-import type { Standing } from '@/core/checkout/order-context';
+import type { OrderContext } from '@/core/checkout/order-context';
 import { type CartLine, dealOf, halfHalfOf, isItemLine, isRewardLine, productOf } from '@/core/model/cart';
 import { isDelivery } from '@/core/model/order-type';
 import { isConverted, promotedBy } from '@/core/promotions/promotional-product';
@@ -15,10 +15,10 @@ function itemText(line: CartLine): string {
 }
 
 /** The same for the same order, though its cart was filled anew, at other prices or at another hour. */
-export function orderText(cart: readonly CartLine[], standing: Standing) {
-  const { site, orderType, address } = standing;
+export function orderText(cart: readonly CartLine[], context: OrderContext) {
+  const { site, orderType, address } = context;
   const cameByItself = (line: CartLine) =>
-    promotedBy(line) !== undefined && !isConverted(line) && isAutomatic(promotionOf(line, standing));
+    promotedBy(line) !== undefined && !isConverted(line) && isAutomatic(promotionOf(line, context));
   const items = cart.filter((line) => isItemLine(line) && !cameByItself(line)).map(itemText);
   const to = isDelivery(orderType) ? [address?.address, address?.subpremise] : [];
   return JSON.stringify([[site.id, orderType.id, ...to].join(), items.sort()]);

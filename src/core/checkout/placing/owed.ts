@@ -1,8 +1,8 @@
 import { isUninterrupted } from '@/core/lifetime/under-way';
 import type { OrderPayload } from '@/core/model/order';
-import { takenSince } from '@/core/payments/pay';
-import { answerTo } from '@/core/payments/payment';
-import { dropKept, type Kept, owedOrders, paidWith, readerIntentOf } from '@/core/state/pending-orders';
+import { chargeStatusOf } from '@/core/payments/pay';
+import { withPaymentTimeout } from '@/core/payments/payment';
+import { dropPending, owedOrders, type PendingOrder, paidWith, readerIntentOf } from '@/core/state/pending-orders';
 import { reports } from '@/platform/reports';
 import { sendOrder } from './send-order';
 
@@ -10,8 +10,8 @@ import { sendOrder } from './send-order';
 const patience = 10 * 60_000;
 
 /** Staff find the payment by its intent, to refund it. */
-export const reportUnordered = (kept: Kept, why: string) =>
-  reports.exception(new Error(`The kiosk's payment ${readerIntentOf(kept)} has no order: ${why}`));
+export const reportUnordered = (pending: PendingOrder, why: string) =>
+  reports.exception(new Error(`The kiosk's payment ${readerIntentOf(pending)} has no order: ${why}`));
 
 /** Its customer is signed out by now. Where the backend minds that, their food goes to them as a guest. */
 async function sendForAbsent(request: OrderPayload) {
@@ -20,11 +20,11 @@ async function sendForAbsent(request: OrderPayload) {
   return sendOrder({ ...request, customer: { ...request.customer, id: null } });
 }
 
-async function tryToOrder({ asked, request }: Kept) {
-  const taken = asked ? await takenSince(asked) : {};
+async function tryToOrder({ asked, request }: PendingOrder) {
+  const taken = asked ? await chargeStatusOf(asked) : {};
   if (taken === 'nothing') return 'the card was not charged';
   if (taken === 'unknown') return 'it may have been charged';
-  const reply = await answerTo(sendForAbsent(paidWith(request, taken)));
+  const reply = await withPaymentTimeout(sendForAbsent(paidWith(request, taken)));
   if (typeof reply === 'string') return 'the order got no answer';
   return 'placed' in reply ? 'placed' : 'the order was refused';
 }
@@ -35,7 +35,7 @@ async function settleEach() {
     const end = await tryToOrder(owed);
     const isFinal = end === 'placed' || end === 'the order was refused' || Date.now() - owed.since >= patience;
     if (!isFinal) continue;
-    dropKept(owed);
+    dropPending(owed);
     if (end !== 'placed') reportUnordered(owed, end);
   }
 }

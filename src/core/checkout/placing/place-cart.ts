@@ -2,17 +2,17 @@ import { refreshMenu } from '@/core/catalogue/menu';
 import { validateDealRules } from '@/core/checkout/deals/rules';
 import { priceOrder } from '@/core/checkout/money/bill';
 import type { Order } from '@/core/checkout/order';
-import { standingOf } from '@/core/checkout/order-context';
+import { orderContextOf } from '@/core/checkout/order-context';
 import { dropInvalidLines, type LiveOrder, settleOrder } from '@/core/checkout/order-steps';
 import { orderRequest } from '@/core/checkout/request';
 import { invalidCategory } from '@/core/checkout/time/category-times';
 import { timeNotices } from '@/core/checkout/time/notices';
 import { settleTime } from '@/core/checkout/time/settle-time';
 import { kioskIsOpen } from '@/core/kiosk/hours';
-import { inTime } from '@/core/lifetime/within';
+import { withRequestTimeout } from '@/core/lifetime/within';
 import type { Message } from '@/core/model/checkout-message';
 import type { Choice } from '@/core/payments/choice';
-import type { Means } from '@/core/payments/payment';
+import type { PaymentSource } from '@/core/payments/payment';
 import { earlierTryAt } from '@/core/state/pending-orders';
 import { store } from '@/core/state/store';
 import { serverClock } from '@/core/time/server-clock';
@@ -31,10 +31,10 @@ export const choiceOf = ({ spend, card }: Order): Choice => ({ type: spend.type,
 export const choosePayment = (order: LiveOrder, { type, saved }: Choice) =>
   order.set({ spend: { ...order.get().spend, type }, card: { saved } });
 
-function standingNow(order: LiveOrder) {
-  const standing = standingOf(order.get(), store.getState());
-  if (!standing) throw new Error('No site is selected');
-  return standing;
+function currentContext(order: LiveOrder) {
+  const context = orderContextOf(order.get(), store.getState());
+  if (!context) throw new Error('No site is selected');
+  return context;
 }
 
 const kioskClosed: Message = {
@@ -45,34 +45,34 @@ const kioskClosed: Message = {
 /** A kiosk charges the card first, so what the backend would refuse must be found before that. */
 function foreseenRefusal(order: LiveOrder) {
   if (!kioskIsOpen.get()) return kioskClosed;
-  const standing = standingNow(order);
-  const bill = priceOrder(store.getState().orderItems, standing, order.get().spend);
-  return dropInvalidLines(order.get()) ?? validateDealRules(standing, bill);
+  const context = currentContext(order);
+  const bill = priceOrder(store.getState().orderItems, context, order.get().spend);
+  return dropInvalidLines(order.get()) ?? validateDealRules(context, bill);
 }
 
 function outOfHours(order: LiveOrder) {
   const { orderItems, categoryRestrictions } = store.getState();
-  const closed = invalidCategory(orderItems, categoryRestrictions, order.get().time, standingNow(order));
+  const closed = invalidCategory(orderItems, categoryRestrictions, order.get().time, currentContext(order));
   return closed === undefined ? undefined : timeNotices.categoryNotSold;
 }
 
 function cartPurchase(order: LiveOrder): Purchase {
   return {
     get name() {
-      return { text: orderText(store.getState().orderItems, standingNow(order)) };
+      return { text: orderText(store.getState().orderItems, currentContext(order)) };
     },
 
     draft(type = order.get().spend.type) {
-      const standing = standingNow(order);
-      const bill = priceOrder(store.getState().orderItems, standing, { ...order.get().spend, type });
-      const frozen = { order: order.get(), standing, bill };
-      return { request: orderRequest(frozen.order, standing, bill), placed: (...end) => afterOrder(frozen, ...end) };
+      const context = currentContext(order);
+      const bill = priceOrder(store.getState().orderItems, context, { ...order.get().spend, type });
+      const frozen = { order: order.get(), context, bill };
+      return { request: orderRequest(frozen.order, context, bill), placed: (...end) => afterOrder(frozen, ...end) };
     },
 
     async check(signal) {
-      const { kiosk } = standingNow(order);
+      const { kiosk } = currentContext(order);
       // Without an answer the clock runs on as it was.
-      await Promise.all([inTime(serverClock.ask()), kiosk && inTime(refreshMenu())]);
+      await Promise.all([withRequestTimeout(serverClock.ask()), kiosk && withRequestTimeout(refreshMenu())]);
       if (signal.aborted) return undefined;
       settleOrder(order);
       return (kiosk && foreseenRefusal(order)) || outOfHours(order);
@@ -80,11 +80,11 @@ function cartPurchase(order: LiveOrder): Purchase {
 
     async refused(errors) {
       if (errors.code === 'INVALID_ORDER_ITEM') {
-        await Promise.all([inTime(serverClock.ask()), inTime(refreshMenu())]);
+        await Promise.all([withRequestTimeout(serverClock.ask()), withRequestTimeout(refreshMenu())]);
         return dropInvalidLines(order.get()) ?? outOfHours(order);
       }
       if (errors.code !== 'INVALID_TIME') return orderRefused(errors);
-      const { time, message } = settleTime(order.get().time, standingNow(order), 'refused');
+      const { time, message } = settleTime(order.get().time, currentContext(order), 'refused');
       order.set({ time });
       return message ?? invalidTime;
     },
@@ -96,8 +96,8 @@ function cartPurchase(order: LiveOrder): Purchase {
 export const earlierTryAtCart = (order: LiveOrder) => earlierTryAt(cartPurchase(order).name);
 
 /** Places the store's cart as this order, whose message tells what went wrong. */
-export async function placeCart(order: LiveOrder, means: Means) {
-  const end = await place(means, cartPurchase(order));
+export async function placeCart(order: LiveOrder, source: PaymentSource) {
+  const end = await place(source, cartPurchase(order));
   if (end?.message) order.set({ message: end.message });
   return end;
 }

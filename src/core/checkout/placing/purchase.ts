@@ -2,7 +2,7 @@ import type { OrderRequest } from '@/core/checkout/request';
 import type { Message } from '@/core/model/checkout-message';
 import type { OrderPayload, PlacedOrder, UnansweredTry } from '@/core/model/order';
 import type { SavedCard } from '@/core/model/payment';
-import type { OrderName } from '@/core/state/pending-orders';
+import type { OrderFingerprint } from '@/core/state/pending-orders';
 import type { OrderRefusal } from './send-order';
 
 /** An order as it stood at one moment. */
@@ -14,7 +14,7 @@ export type Draft = {
 
 /** What an attempt places: the cart, or a past order again. */
 export type Purchase = {
-  name: OrderName;
+  name: OrderFingerprint;
   /** Priced for this type of payment, or for the customer's present choice. */
   draft(type?: string): Draft;
   /** The last tests before money is taken; answers what stands in the way. */

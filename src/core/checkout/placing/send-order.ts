@@ -32,7 +32,7 @@ async function askForPushToken() {
 }
 
 /** Ties the device to whoever orders, and answers its push token. An order goes out without one too. */
-export function registerForNews({ customer, site_id }: Pick<OrderPayload, 'customer' | 'site_id'>) {
+export function fetchPushToken({ customer, site_id }: Pick<OrderPayload, 'customer' | 'site_id'>) {
   const { company, user } = store.getState();
   const email = user ? user.email : customer.email;
   if (company) void api.updateFcmToken({ company: company.id, customer_id: customer.id, email, site_id });

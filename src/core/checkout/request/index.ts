@@ -2,7 +2,7 @@ import { promoPoints } from '@/core/cart/cart-total';
 import { linesThatCount } from '@/core/checkout/deals/promotions-in-cart';
 import type { Bill } from '@/core/checkout/money/bill';
 import type { Order } from '@/core/checkout/order';
-import type { Standing } from '@/core/checkout/order-context';
+import type { OrderContext } from '@/core/checkout/order-context';
 import { dealOf } from '@/core/model/cart';
 import { customerId } from '@/core/model/customer';
 import type { OrderPayload } from '@/core/model/order';
@@ -22,20 +22,20 @@ type Placed = Pick<Order, 'time' | 'contact' | 'notes' | 'kiosk'>;
 /** The backend knows a kiosk's card reader by this method. */
 const cardReader = { method_id: 2, type: 'stripe' };
 
-function paymentBlock({ total, paymentType, method }: Bill, { kiosk }: Standing): OrderPayload['payment'] {
+function paymentBlock({ total, paymentType, method }: Bill, { kiosk }: OrderContext): OrderPayload['payment'] {
   if (total === 0) return { method_id: 'free', type: 'free', amount: 0 };
   return { ...(kiosk ? cardReader : { method_id: method?.id, type: method?.type ?? paymentType }), amount: total };
 }
 
 const isContactless = ({ type }: OrderTypeDataValue) => type === 'contactless_delivery_checkbox';
 
-const collected = ({ orderType, entered }: Standing) => (orderType.collect_data && entered) || undefined;
+const collected = ({ orderType, entered }: OrderContext) => (orderType.collect_data && entered) || undefined;
 
-function deliveryDetails(standing: Standing): OrderPayload['customer']['delivery_details'] {
-  const { address, shortAddress, subpremise, coords, place_id } = standing.address ?? {};
+function deliveryDetails(context: OrderContext): OrderPayload['customer']['delivery_details'] {
+  const { address, shortAddress, subpremise, coords, place_id } = context.address ?? {};
   if (!address || !coords) throw new Error('A delivery has no address');
-  const { estimate_id } = standing.orderType.integration ?? {};
-  const contactless = collected(standing)?.find(isContactless);
+  const { estimate_id } = context.orderType.integration ?? {};
+  const contactless = collected(context)?.find(isContactless);
   return {
     address,
     short_address: shortAddress,
@@ -47,26 +47,26 @@ function deliveryDetails(standing: Standing): OrderPayload['customer']['delivery
   };
 }
 
-function customerBlock({ contact, kiosk }: Placed, standing: Standing): OrderPayload['customer'] {
+function customerBlock({ contact, kiosk }: Placed, context: OrderContext): OrderPayload['customer'] {
   const { firstName = '', lastName = '', email = '', mobile = '' } = contact;
   const [first, ...rest] = kiosk.nameForOrder.trim().split(/ +/);
   return {
-    id: customerId(standing.user),
-    ...(standing.kiosk
+    id: customerId(context.user),
+    ...(context.kiosk
       ? { first_name: first, last_name: rest.join(' '), email: kiosk.emailForReceipt }
       : { first_name: firstName, last_name: lastName, email }),
     phone: mobile,
-    ...(isDelivery(standing.orderType) && { delivery_details: deliveryDetails(standing) }),
+    ...(isDelivery(context.orderType) && { delivery_details: deliveryDetails(context) }),
   };
 }
 
 export const deliveryFeeOf = ({ delivery }: Bill) => (delivery && !delivery.isFree ? delivery.fee.toFixed(2) : 0);
 
-function itemsAndPromotions(standing: Standing, { cart, percentageDiscounts }: Bill) {
-  const siteId = standing.site.id;
+function itemsAndPromotions(context: OrderContext, { cart, percentageDiscounts }: Bill) {
+  const siteId = context.site.id;
   const promotions = new PromotionList(cart, siteId);
   const items = itemRecords(cart, { siteId, promotions });
-  for (const deal of linesThatCount(cart, standing).flatMap((line) => dealOf(line) ?? [])) {
+  for (const deal of linesThatCount(cart, context).flatMap((line) => dealOf(line) ?? [])) {
     const price = deal.type === 'percentage_discount' ? 0 - percentageDiscounts : termsAt(deal, siteId)?.price;
     promotions.add(deal.id, deal.uniqueDealID, { price });
   }
@@ -74,16 +74,16 @@ function itemsAndPromotions(standing: Standing, { cart, percentageDiscounts }: B
 }
 
 /** The bill as the backend takes it. Throws where a line has no price at the site, or a delivery no address. */
-export function orderRequest(order: Placed, standing: Standing, bill: Bill): OrderRequest {
-  const { site, orderType, zone, kiosk, kioskId } = standing;
-  const { items, promotions } = itemsAndPromotions(standing, bill);
+export function orderRequest(order: Placed, context: OrderContext, bill: Bill): OrderRequest {
+  const { site, orderType, zone, kiosk, kioskId } = context;
+  const { items, promotions } = itemsAndPromotions(context, bill);
   const surcharges = bill.surcharges.map(({ data: { id, name }, total }) => ({ id, name, price: total }));
   const isScheduled = !kiosk && order.time.type === 'custom';
   const at = isScheduled && order.time.at && siteTime(order.time.at, site.timezone);
   return {
-    make_time: calculateOrderMakeTime(bill.cart, statusOf(standing).make_time, site) * 60,
+    make_time: calculateOrderMakeTime(bill.cart, statusOf(context).make_time, site) * 60,
     site_id: String(site.id),
-    customer: customerBlock(order, standing),
+    customer: customerBlock(order, context),
     order: {
       notes: order.notes,
       type: isPickup(orderType) ? 'pickup' : 'delivery',
@@ -96,7 +96,7 @@ export function orderRequest(order: Placed, standing: Standing, bill: Bill): Ord
       promotion_points: promoPoints(bill.cart),
       item_count: items.length,
       items,
-      type_data: collected(standing)
+      type_data: collected(context)
         ?.filter((each) => !isContactless(each))
         .map(({ id, value }) => ({ id, value })),
       ...(promotions.length > 0 && { promotions }),
@@ -104,7 +104,7 @@ export function orderRequest(order: Placed, standing: Standing, bill: Bill): Ord
       ...(at && { make_date: at.format('DD/MM/YYYY'), make_time: clockText(at) }),
       ...(isDelivery(orderType) && { delivery_zone_id: zone?.id, delivery_fee: deliveryFeeOf(bill) }),
     },
-    payment: paymentBlock(bill, standing),
+    payment: paymentBlock(bill, context),
     origin: kiosk ? 'kiosk' : null,
     kiosk_id: kiosk ? (kioskId ?? null) : null,
   };

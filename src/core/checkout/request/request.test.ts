@@ -27,8 +27,8 @@ import { orderRequest } from '.';
 
 /** As the backend receives it. */
 function sent(cart: CartLine[], place?: Shop, order: Order = sampleOrder()) {
-  const standing = shop(place);
-  return JSON.parse(JSON.stringify(orderRequest(order, standing, priceOrder(cart, standing, order.spend))));
+  const context = shop(place);
+  return JSON.parse(JSON.stringify(orderRequest(order, context, priceOrder(cart, context, order.spend))));
 }
 
 const ride = promotion('ride', 'free_delivery', 0);
@@ -144,9 +144,9 @@ test('a line without a price at the site is never sent', () => {
 });
 
 test('the order is followed with the figures that were sent', () => {
-  const [order, standing] = [sampleOrder({ type: 'cash', points: 103, credit: 2 }), shop(deliveredTo())];
-  const bill = priceOrder(applied([line(burger)], ride), standing, order.spend);
-  expect(activeOrder(order, standing, bill, { order_id: 9 })).toMatchObject({
+  const [order, context] = [sampleOrder({ type: 'cash', points: 103, credit: 2 }), shop(deliveredTo())];
+  const bill = priceOrder(applied([line(burger)], ride), context, order.spend);
+  expect(activeOrder(order, context, bill, { order_id: 9 })).toMatchObject({
     portal_id: 9,
     order: [line(burger)],
     subtotalPrice: 16,

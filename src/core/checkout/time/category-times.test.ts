@@ -1,4 +1,4 @@
-import { sampleStanding, sampleTime } from '@/core/fixtures/time-context';
+import { sampleTime, sampleTimeContext } from '@/core/fixtures/time-context';
 import type { CartLine } from '@/core/model/cart';
 import { restrictionRules } from '@/core/time/category-hours';
 import { invalidCategory, restrictionOfLine } from './category-times';
@@ -25,5 +25,7 @@ test.each<[string, CartLine[], string, string | null, number | undefined]>([
   ['both ordered for tomorrow morning', [pancakes, roast], '20:00', '03-03 08:00', undefined],
   ['both out of their hours', [pancakes, roast, pancakes], '20:00', null, 2],
 ])('%s', (_name, cart, now, at, expected) => {
-  expect(invalidCategory(cart, restrictions, { at: at ? sampleTime(at) : null }, sampleStanding(now))).toBe(expected);
+  expect(invalidCategory(cart, restrictions, { at: at ? sampleTime(at) : null }, sampleTimeContext(now))).toBe(
+    expected,
+  );
 });

@@ -3,7 +3,7 @@ import type { Id } from '@/core/model/id';
 import type { AppState } from '@/core/state/app-state';
 import TimeMethods from '@/core/time';
 import type { OrderTime } from '@/core/time/order-time';
-import type { TimeStanding } from '@/core/time/time-context';
+import type { TimeContext } from '@/core/time/time-context';
 
 type Restrictions = AppState['categoryRestrictions'];
 
@@ -20,7 +20,7 @@ export function invalidCategory(
   cart: readonly CartLine[],
   restrictions: Restrictions,
   time: Pick<OrderTime, 'at'>,
-  { site, now }: Pick<TimeStanding, 'site' | 'now'>,
+  { site, now }: Pick<TimeContext, 'site' | 'now'>,
 ): Id | undefined {
   if (Array.isArray(restrictions)) return undefined;
   const ruled = new Set(cart.filter((line) => restrictionOfLine(line, restrictions)).map(categoryOf));

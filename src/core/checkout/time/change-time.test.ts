@@ -1,4 +1,4 @@
-import { delivery, type Sample, sampleStanding, sampleTime } from '@/core/fixtures/time-context';
+import { delivery, type Sample, sampleTime, sampleTimeContext } from '@/core/fixtures/time-context';
 import type { CartLine, CartProductEntry } from '@/core/model/cart';
 import { initialOrderTime } from '@/core/time/order-time';
 import { asapOnOffer, awaitsConfirmation, canChangeTime, withChosenTime } from './change-time';
@@ -15,16 +15,16 @@ test.each<[string, string, Sample, boolean]>([
   ['at a kiosk', '12:00', { kiosk: true }, false],
   ['for an order of neither kind', '12:00', { orderType: { id: 9, type: 'other' } }, false],
 ])('the time can be changed or not %s', (_name, now, sample, expected) => {
-  const standing = sampleStanding(now, sample);
-  const { time } = settleTime(initialOrderTime, standing);
-  expect([canChangeTime(time, standing, cart), canChangeTime(time, standing, [])]).toEqual([expected, false]);
+  const context = sampleTimeContext(now, sample);
+  const { time } = settleTime(initialOrderTime, context);
+  expect([canChangeTime(time, context, cart), canChangeTime(time, context, [])]).toEqual([expected, false]);
 });
 
 test('a saved choice confirms a moved time, and ASAP is offered only where the site takes it', () => {
-  const standing = sampleStanding('12:00', { asap: false });
-  const moved = settleTime(initialOrderTime, standing).time;
-  const chosen = settleTime(withChosenTime(moved, { type: 'custom', at: sampleTime('18:00') }), standing).time;
+  const context = sampleTimeContext('12:00', { asap: false });
+  const moved = settleTime(initialOrderTime, context).time;
+  const chosen = settleTime(withChosenTime(moved, { type: 'custom', at: sampleTime('18:00') }), context).time;
   expect([awaitsConfirmation(moved), awaitsConfirmation(chosen), chosen.at?.hour()]).toEqual([true, false, 18]);
-  expect(asapOnOffer(chosen, standing)).toEqual({ asapOffline: true, asapAvailable: false });
+  expect(asapOnOffer(chosen, context)).toEqual({ asapOffline: true, asapAvailable: false });
   expect(withChosenTime(chosen, { type: 'asap', at: chosen.at }).at).toBeNull();
 });

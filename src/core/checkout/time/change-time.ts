@@ -1,22 +1,22 @@
 import type { CartLine } from '@/core/model/cart';
 import { orderKind } from '@/core/model/order-type';
 import type { OrderTime } from '@/core/time/order-time';
-import { statusOf, type TimeStanding } from '@/core/time/time-context';
+import { statusOf, type TimeContext } from '@/core/time/time-context';
 import { closedTexts } from './notices';
 import { noAsap } from './outcomes';
 
 /** Whether checkout offers to change the order's time. */
-export const canChangeTime = (time: OrderTime, standing: TimeStanding, cart: readonly CartLine[]) =>
+export const canChangeTime = (time: OrderTime, context: TimeContext, cart: readonly CartLine[]) =>
   cart.length > 0 &&
-  !standing.kiosk &&
+  !context.kiosk &&
   time.closed !== closedTexts.forToday &&
   !time.next?.error &&
-  orderKind(standing.orderType) !== undefined &&
-  Boolean(statusOf(standing).timed);
+  orderKind(context.orderType) !== undefined &&
+  Boolean(statusOf(context).timed);
 
 /** What the time sheet is told of orders for now: the site's switch counts before its hours. */
-export const asapOnOffer = ({ asapOffline, asapAvailable }: OrderTime, standing: TimeStanding) =>
-  statusOf(standing).asap ? { asapOffline, asapAvailable } : noAsap;
+export const asapOnOffer = ({ asapOffline, asapAvailable }: OrderTime, context: TimeContext) =>
+  statusOf(context).asap ? { asapOffline, asapAvailable } : noAsap;
 
 /** The order's time after the customer has saved their choice. */
 export const withChosenTime = (time: OrderTime, { type, at }: Pick<OrderTime, 'type' | 'at'>): OrderTime => ({

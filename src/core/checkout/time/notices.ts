@@ -1,9 +1,9 @@
 import type { Message } from '@/core/model/checkout-message';
 import { isPickup, type OrderType } from '@/core/model/order-type';
 import { clockText, dateTimeText, type Moment } from '@/core/time/site-time';
-import { statusOf, type TimeStanding } from '@/core/time/time-context';
+import { statusOf, type TimeContext } from '@/core/time/time-context';
 
-type Place = Pick<TimeStanding, 'site' | 'orderType'>;
+type Place = Pick<TimeContext, 'site' | 'orderType'>;
 
 const nameOf = ({ name }: OrderType) => name ?? 'this order type';
 

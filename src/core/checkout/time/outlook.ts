@@ -2,11 +2,11 @@ import type { OrderKind } from '@/core/model/order-type';
 import TimeMethods, { type NextOrderDate } from '@/core/time';
 import { calendarDate, type Moment, readClockText, siteTime } from '@/core/time/site-time';
 import type { OrderTimeSlot } from '@/core/time/slot-grid';
-import { makeTimeOf, statusOf, type TimeStanding } from '@/core/time/time-context';
+import { makeTimeOf, statusOf, type TimeContext } from '@/core/time/time-context';
 import { type TradingBlock, tradingBlocks } from '@/core/time/trading-day';
 
 /** What a site can do for an order of one kind, as seen from now. */
-export type Outlook = Pick<TimeStanding, 'site' | 'orderType'> & {
+export type Outlook = Pick<TimeContext, 'site' | 'orderType'> & {
   kind: OrderKind;
   now: Moment;
   takesAsap: boolean;
@@ -24,10 +24,10 @@ export type Outlook = Pick<TimeStanding, 'site' | 'orderType'> & {
   canSchedule(at: Moment): boolean;
 };
 
-export function outlook(standing: TimeStanding, kind: OrderKind, now: Moment): Outlook {
-  const { site, orderType, zone } = standing;
+export function outlook(context: TimeContext, kind: OrderKind, now: Moment): Outlook {
+  const { site, orderType, zone } = context;
   const { hours: openingHours, timezone } = site;
-  const makeTime = makeTimeOf(standing);
+  const makeTime = makeTimeOf(context);
   const zoneHours = zone?.hours ?? [];
   const asked = { orderType, makeTime, serverTime: now, timezone, zoneHours, openingHours };
 
@@ -44,8 +44,8 @@ export function outlook(standing: TimeStanding, kind: OrderKind, now: Moment): O
     orderType,
     kind,
     now,
-    takesAsap: Boolean(statusOf(standing).asap),
-    takesScheduled: Boolean(statusOf(standing).timed),
+    takesAsap: Boolean(statusOf(context).asap),
+    takesScheduled: Boolean(statusOf(context).timed),
     makeTime,
     today: tradingBlocks(openingHours, kind, calendarDate(now), timezone),
     hasZoneHours: kind === 'delivery' && zoneHours.length > 0,

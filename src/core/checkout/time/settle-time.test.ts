@@ -1,4 +1,4 @@
-import { delivery, pickup, type Sample, sampleStanding, sampleTime } from '@/core/fixtures/time-context';
+import { delivery, pickup, type Sample, sampleTime, sampleTimeContext } from '@/core/fixtures/time-context';
 import { initialOrderTime, type OrderTime } from '@/core/time/order-time';
 import { awaitsConfirmation, lacksTime } from './change-time';
 import { outlook } from './outlook';
@@ -69,7 +69,7 @@ describe('an order for as soon as possible', () => {
     ['stays at a kiosk after hours', '23:00', { kiosk: true }, 'asap'],
     ['is off at a kiosk that takes none', '12:00', { kiosk: true, asap: false }, 'Pickup temporarily unavailable'],
   ])('%s', (_name, now, sample, expected) => {
-    expect(told(settleTime(initialOrderTime, sampleStanding(now, sample)))).toBe(expected);
+    expect(told(settleTime(initialOrderTime, sampleTimeContext(now, sample)))).toBe(expected);
   });
 });
 
@@ -107,15 +107,15 @@ describe('a scheduled order', () => {
     ['keeps its time of day in another zone', '18:30', '12:00', { timezone: 'Australia/Perth' }, '18:30'],
     ['is for now at a kiosk', '18:00', '12:00', { kiosk: true }, 'asap'],
   ])('%s', (_name, at, now, sample, expected) => {
-    const standing = sampleStanding(now, sample);
-    const settled = settleTime(scheduled(at), standing);
+    const context = sampleTimeContext(now, sample);
+    const settled = settleTime(scheduled(at), context);
     expect(told(settled)).toBe(expected);
-    if (settled.time.at) expect(settled.time.at.tz()).toBe(standing.site.timezone);
+    if (settled.time.at) expect(settled.time.at.tz()).toBe(context.site.timezone);
   });
 
   test('no longer waits to be confirmed once it is for now', () => {
     const moved = { ...scheduled('18:00'), adjusted: true };
-    expect(told(settleTime(moved, sampleStanding('12:00', { timed: false })))).toBe('asap | Adjusted Order Time');
+    expect(told(settleTime(moved, sampleTimeContext('12:00', { timed: false })))).toBe('asap | Adjusted Order Time');
   });
 });
 
@@ -129,7 +129,7 @@ test.each<[string, OrderTime, Sample, unknown[]]>([
   ['09:00', scheduled('18:00'), { asap: false }, [true, false]],
   ['12:00', scheduled('03-03 18:00'), { special: holiday }, [true, false]],
 ])('at %s it knows whether and from when orders for now are taken (%#)', (now, before, sample, expected) => {
-  const { time } = settleTime(before, sampleStanding(now, sample));
+  const { time } = settleTime(before, sampleTimeContext(now, sample));
   expect([time.asapOffline, time.asapAvailable]).toEqual(expected);
 });
 
@@ -141,13 +141,13 @@ test.each<[string, Sample, string, unknown]>([
   ['12:00', { special: holiday }, '03-03 11:45 | Order Time Adjusted', 'order_time_adjusted'],
   ['22:00', { orderType: delivery }, `03-03 12:15 | ${orderAhead}`, 'order_time_adjusted'],
 ])('a time that the backend refused at %s is given up (%#)', (now, sample, expected, type) => {
-  const settled = settleTime(scheduled('03-04 18:00'), sampleStanding(now, sample), 'refused');
+  const settled = settleTime(scheduled('03-04 18:00'), sampleTimeContext(now, sample), 'refused');
   expect([told(settled), settled.message?.type]).toEqual([expected, type]);
 });
 
 test('notices name the site, the order type and the time', () => {
   const body = (time: OrderTime, now: string, sample: Sample) =>
-    settleTime(time, sampleStanding(now, sample)).message?.body;
+    settleTime(time, sampleTimeContext(now, sample)).message?.body;
   expect(body(scheduled('15:00'), '09:00', {})).toMatch(
     /time for Pickup\.\n\nYour new order time is March 2nd, 11:45am$/,
   );
@@ -159,14 +159,14 @@ test('notices name the site, the order type and the time', () => {
 });
 
 test('a type of neither kind can be ordered after one that was closed', () => {
-  const { time: closed } = settleTime(initialOrderTime, sampleStanding('15:00', { timed: false }));
-  const { time } = settleTime(closed, sampleStanding('15:00', { orderType: { id: 9, type: 'other' } }));
+  const { time: closed } = settleTime(initialOrderTime, sampleTimeContext('15:00', { timed: false }));
+  const { time } = settleTime(closed, sampleTimeContext('15:00', { orderType: { id: 9, type: 'other' } }));
   expect([lacksTime(closed), lacksTime(time), time.type]).toEqual([true, false, 'asap']);
 });
 
 test("nothing is decided before the server's time is known", () => {
   const time = scheduled('18:00');
-  expect(settleTime(time, { ...sampleStanding('23:00'), now: null })).toEqual({ time });
+  expect(settleTime(time, { ...sampleTimeContext('23:00'), now: null })).toEqual({ time });
 });
 
 // The dates are those on which these places change their clocks.
@@ -185,20 +185,20 @@ describe.each([
   test.each(samples)('the order gets a time that the site takes, or none, and rests there: %j', (sample) => {
     for (let minute = 7; minute < 24 * 60; minute += 53) {
       const clock = [Math.floor(minute / 60), minute % 60].map((part) => String(part).padStart(2, '0')).join(':');
-      const standing = sampleStanding(`${date} ${clock}`, { ...sample, timezone });
+      const context = sampleTimeContext(`${date} ${clock}`, { ...sample, timezone });
       const ahead = outlook(
-        standing,
-        standing.orderType === pickup ? 'pickup' : 'delivery',
+        context,
+        context.orderType === pickup ? 'pickup' : 'delivery',
         sampleTime(`${date} ${clock}`, timezone),
       );
       for (const wanted of [initialOrderTime, scheduled(`${date} 13:00`, timezone)]) {
-        const { time } = settleTime(wanted, standing);
+        const { time } = settleTime(wanted, context);
         const isTaken = time.at
           ? ahead.takesScheduled && ahead.canSchedule(time.at)
           : ahead.takesAsap && ahead.today.some(({ from, until }) => from <= +ahead.now && +ahead.now <= until);
         expect([clock, lacksTime(time) ? time.closed !== '' : isTaken]).toEqual([clock, true]);
         if (lacksTime(time)) continue;
-        const again = settleTime(time, standing);
+        const again = settleTime(time, context);
         expect([clock, again.time.at?.format(), again.message]).toEqual([clock, time.at?.format(), undefined]);
       }
     }

@@ -2,7 +2,7 @@ import type { Message } from '@/core/model/checkout-message';
 import { orderKind } from '@/core/model/order-type';
 import { initialOrderTime, type OrderTime } from '@/core/time/order-time';
 import { sameClockAt } from '@/core/time/site-time';
-import { statusOf, type TimeStanding } from '@/core/time/time-context';
+import { statusOf, type TimeContext } from '@/core/time/time-context';
 import { judgeAsap } from './asap-order';
 import { lacksTime } from './change-time';
 import { closedTexts } from './notices';
@@ -17,31 +17,31 @@ import { judgeScheduled } from './scheduled-order';
  */
 export function settleTime(
   time: OrderTime,
-  standing: TimeStanding,
+  context: TimeContext,
   why?: 'refused',
 ): { time: OrderTime; message?: Message } {
   const wanted: OrderTime = why === 'refused' ? { ...time, type: 'asap', at: null } : time;
-  const { message, ...change } = standing.kiosk ? judgeAtKiosk(standing) : judge(wanted, standing, why === 'refused');
+  const { message, ...change } = context.kiosk ? judgeAtKiosk(context) : judge(wanted, context, why === 'refused');
   return { time: { ...wanted, closed: '', ...change }, message };
 }
 
-function judge(time: OrderTime, standing: TimeStanding, refused: boolean): Outcome {
-  const kind = orderKind(standing.orderType);
+function judge(time: OrderTime, context: TimeContext, refused: boolean): Outcome {
+  const kind = orderKind(context.orderType);
   // No time can be chosen for such a type: that another one was closed must not hold it up.
   if (!kind) return { ...(lacksTime(time) && initialOrderTime), next: undefined };
-  if (!standing.now) return { next: undefined };
+  if (!context.now) return { next: undefined };
   const { type, at } = time;
-  const ahead = outlook(standing, kind, standing.now);
+  const ahead = outlook(context, kind, context.now);
   const outcome =
     type === 'custom' && at
       ? // Half past six stays half past six at a site in another time zone.
-        judgeScheduled(sameClockAt(at, standing.site.timezone), ahead)
+        judgeScheduled(sameClockAt(at, context.site.timezone), ahead)
       : judgeAsap(ahead, { refused });
   return { ...outcome, next: ahead.next };
 }
 
 /** A kiosk's orders all go as ASAP; its home screen keeps the opening hours. */
-const judgeAtKiosk = (standing: TimeStanding): Outcome =>
-  orderKind(standing.orderType) && !statusOf(standing).asap
-    ? closedWith(closedTexts.switchedOff(standing.orderType))
+const judgeAtKiosk = (context: TimeContext): Outcome =>
+  orderKind(context.orderType) && !statusOf(context).asap
+    ? closedWith(closedTexts.switchedOff(context.orderType))
     : asapNow;

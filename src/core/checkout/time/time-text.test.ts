@@ -1,4 +1,4 @@
-import { pickup, sampleStanding, sampleTime } from '@/core/fixtures/time-context';
+import { pickup, sampleTime, sampleTimeContext } from '@/core/fixtures/time-context';
 import { initialOrderTime, type OrderTime } from '@/core/time/order-time';
 import { orderTimeText } from './time-text';
 
@@ -12,10 +12,10 @@ test.each([
   ['03-05 18:30', 'Thursday, March 5th, 6:30pm'],
 ])("an order for %s is told by the site's own day", (at, text) => {
   const time: OrderTime = { ...initialOrderTime, type: 'custom', at: sampleTime(at, timezone) };
-  const standing = sampleStanding('09:00', { timezone });
-  expect(orderTimeText(time, standing, [])).toBe(text);
-  expect(orderTimeText({ ...time, closed: 'Closed' }, standing, [])).toBe('Closed');
-  expect(standing.now?.date()).toBe(2);
+  const context = sampleTimeContext('09:00', { timezone });
+  expect(orderTimeText(time, context, [])).toBe(text);
+  expect(orderTimeText({ ...time, closed: 'Closed' }, context, [])).toBe('Closed');
+  expect(context.now?.date()).toBe(2);
 });
 
 test.each([
@@ -24,6 +24,6 @@ test.each([
   [true, undefined, 'ASAP'],
   [false, 900, 'ASAP'],
 ])('an order for now (estimate shown: %s, make time %s) reads "%s"', (show_make_time, make_time, text) => {
-  const standing = { ...sampleStanding('12:00', { make_time }), orderType: { ...pickup, show_make_time } };
-  expect(orderTimeText(initialOrderTime, standing, [])).toBe(text);
+  const context = { ...sampleTimeContext('12:00', { make_time }), orderType: { ...pickup, show_make_time } };
+  expect(orderTimeText(initialOrderTime, context, [])).toBe(text);
 });

@@ -2,27 +2,27 @@ import type { CartLine } from '@/core/model/cart';
 import { calculateOrderMakeTime } from '@/core/time/make-time';
 import type { OrderTime } from '@/core/time/order-time';
 import { calendarDate, clockText, dateTimeText, type Moment, siteTime } from '@/core/time/site-time';
-import { statusOf, type TimeStanding } from '@/core/time/time-context';
+import { statusOf, type TimeContext } from '@/core/time/time-context';
 import { closedTexts } from './notices';
 
 /** When the order will be ready, in a few words. */
-export function orderTimeText(time: OrderTime, standing: TimeStanding, cart: readonly CartLine[]): string {
+export function orderTimeText(time: OrderTime, context: TimeContext, cart: readonly CartLine[]): string {
   if (time.closed) return time.closed;
-  if (time.type === 'asap') return asapText(standing, cart);
-  return time.at ? scheduledText(time.at, standing) : closedTexts.chooseTime;
+  if (time.type === 'asap') return asapText(context, cart);
+  return time.at ? scheduledText(time.at, context) : closedTexts.chooseTime;
 }
 
-function asapText(standing: TimeStanding, cart: readonly CartLine[]) {
-  const { name, show_make_time } = standing.orderType;
-  const { make_time } = statusOf(standing);
+function asapText(context: TimeContext, cart: readonly CartLine[]) {
+  const { name, show_make_time } = context.orderType;
+  const { make_time } = statusOf(context);
   if (!show_make_time || typeof make_time !== 'number') return 'ASAP';
-  const minutes = calculateOrderMakeTime(cart, make_time, standing.site);
+  const minutes = calculateOrderMakeTime(cart, make_time, context.site);
   return `${name} in about ${minutes} ${minutes > 1 ? 'mins' : 'min'}`;
 }
 
 const partOfDay = (hour: number) => (hour < 12 ? 'this morning' : hour < 16 ? 'this afternoon' : 'tonight');
 
-function scheduledText(time: Moment, { site, orderType, now }: TimeStanding) {
+function scheduledText(time: Moment, { site, orderType, now }: TimeContext) {
   const at = siteTime(time, site.timezone);
   const today = siteTime(now, site.timezone);
   if (calendarDate(at) === calendarDate(today)) return `${orderType.name} ${partOfDay(at.hour())} at ${clockText(at)}`;

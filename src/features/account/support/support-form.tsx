@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { answersOf, type PageValues, pageOf, submission } from '@/core/account/support-form';
 import { api } from '@/core/backend';
-import { inTime } from '@/core/lifetime/within';
+import { withRequestTimeout } from '@/core/lifetime/within';
 import type { SupportAnswer, SupportFormDefinition } from '@/core/model/support';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
@@ -20,7 +20,9 @@ import { SupportErrorModal, SupportSuccessModal } from './result-sheets';
 async function sendForm(form: SupportFormDefinition, answers: SupportAnswer[]) {
   const { company, selectedStore: site_id, user } = store.getState();
   if (!company) return 'failed';
-  const reply = await inTime(api.sendSupportForm({ company: company.id, site_id, ...submission(form, answers, user) }));
+  const reply = await withRequestTimeout(
+    api.sendSupportForm({ company: company.id, site_id, ...submission(form, answers, user) }),
+  );
   return reply === 'REQUEST_FAILED' ? 'failed' : 'sent';
 }
 

@@ -25,17 +25,17 @@ export const ClassicTitle = ({ children }: { children: string }) => (
   </Text>
 );
 
-const TimeLine = ({ time, standing, bill: { cart }, steps, action }: Shown & { action: string }) => (
+const TimeLine = ({ time, context, bill: { cart }, steps, action }: Shown & { action: string }) => (
   <View style={look('time_container', styles.time)}>
     <Caption>Time</Caption>
     <View style={styles.line}>
       <Text style={look('time_text', action === 'Change' ? styles.text : styles.pill)}>
-        {orderTimeText(time, standing, cart)}
+        {orderTimeText(time, context, cart)}
       </Text>
       <Action
         title={action}
         label="Change time"
-        disabled={!canChangeTime(time, standing, cart)}
+        disabled={!canChangeTime(time, context, cart)}
         onPress={steps.changeTime}
       />
     </View>
@@ -43,14 +43,14 @@ const TimeLine = ({ time, standing, bill: { cart }, steps, action }: Shown & { a
 );
 
 function TimeAndPlace(shown: Shown) {
-  const { site, orderType, address } = shown.standing;
+  const { site, orderType, address } = shown.context;
   const inFull = isPickup(orderType) ? `${site.address}, ${site.city}` : address?.address;
   return (
     <View style={look('widget_container')}>
       <TimeLine {...shown} action="Change time" />
       <Caption>{isPickup(orderType) ? 'Location' : 'Address'}</Caption>
       <View style={look('location_container', styles.box)}>
-        <Text style={look('location_text', type.strong)}>{placeText(shown.standing)}</Text>
+        <Text style={look('location_text', type.strong)}>{placeText(shown.context)}</Text>
         {inFull ? <Text style={look('address_text', type.detail)}>{inFull}</Text> : null}
       </View>
     </View>
@@ -58,20 +58,20 @@ function TimeAndPlace(shown: Shown) {
 }
 
 function OrderTypeBlock(shown: Shown) {
-  const { time, standing, steps } = shown;
-  const picture = getOrderTypeAssetUri(standing);
-  const trouble = time.closed || (lacksDriver(standing.orderType) ? noDrivers : '');
-  const seconds = isPickup(standing.orderType) || standing.address ? statusOf(standing).make_time : undefined;
+  const { time, context, steps } = shown;
+  const picture = getOrderTypeAssetUri(context);
+  const trouble = time.closed || (lacksDriver(context.orderType) ? noDrivers : '');
+  const seconds = isPickup(context.orderType) || context.address ? statusOf(context).make_time : undefined;
   const wait = trouble || typeof seconds !== 'number' ? '' : ` - ${Math.trunc(seconds / 60)} mins`;
   return (
     <View style={look('container', styles.block)}>
       {picture ? <Picture uri={picture} style={look('image', styles.picture)} /> : null}
       <View style={look('text_container', styles.texts)}>
         {isExactlyTrue('checkout,show_order_time_widget') && <TimeLine {...shown} action="Change" />}
-        <Caption>{orderTypeTitle(standing.orderType)}</Caption>
+        <Caption>{orderTypeTitle(context.orderType)}</Caption>
         <View style={styles.place}>
           <Text numberOfLines={1} style={look('location_text', styles.text)}>
-            {placeText(standing, { byNickname: true })}
+            {placeText(context, { byNickname: true })}
           </Text>
           {wait ? <Text style={look('make_time_text', styles.wait)}>{wait}</Text> : null}
         </View>
@@ -98,7 +98,7 @@ export function ClassicTop(shown: Shown) {
       {hasWidget && <TimeAndPlace {...shown} />}
       {hasWidget && <NoDrivers {...shown} />}
       <CateringAlert {...shown} />
-      {!hasWidget && !shown.standing.kiosk && <OrderTypeBlock {...shown} />}
+      {!hasWidget && !shown.context.kiosk && <OrderTypeBlock {...shown} />}
     </>
   );
 }

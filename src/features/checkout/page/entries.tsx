@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { promoPoints } from '@/core/cart/cart-total';
-import type { Standing } from '@/core/checkout/order-context';
+import type { OrderContext } from '@/core/checkout/order-context';
 import { pointsOf } from '@/core/model/customer';
 import { termsAt } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
@@ -34,8 +34,8 @@ export const NotesAction = ({ notes, steps }: Shown) => (
   </Touchable>
 );
 
-export function RewardsStrip({ standing, bill }: Shown) {
-  const points = pointsOf(standing.user) - promoPoints(bill.cart);
+export function RewardsStrip({ context, bill }: Shown) {
+  const points = pointsOf(context.user) - promoPoints(bill.cart);
   const buysAny = useSelector((state: AppState) => points > 0 && affordable(state, points).length > 0);
   if (!buysAny || isExactlyTrue('checkout,hide_rewards')) return null;
   return (
@@ -67,7 +67,7 @@ const Add = ({ family, title, onPress }: { family: string; title: string; onPres
   </Touchable>
 );
 
-const hasPromotions = ({ site, promotions }: Standing) =>
+const hasPromotions = ({ site, promotions }: OrderContext) =>
   site.accept_codes === true ||
   promotions.some((each) => termsAt(each, site.id)?.available && each.visible !== false && !each.claimed);
 
@@ -83,12 +83,12 @@ const NotesCard = ({ notes, steps }: Shown) => (
 
 /** What can be added to the order beside dishes. */
 export function Additions(shown: Shown) {
-  const { standing, notes, steps } = shown;
-  const takesNotes = standing.site.accept_order_notes === true;
+  const { context, notes, steps } = shown;
+  const takesNotes = context.site.accept_order_notes === true;
   return (
     <View style={styles.additions}>
       <Add family="add_code" title="Add a code" onPress={() => navigation.open('code', { from: 'checkout' })} />
-      {!isExactlyTrue('checkout,hide_add_promo') && hasPromotions(standing) && (
+      {!isExactlyTrue('checkout,hide_add_promo') && hasPromotions(context) && (
         <Add
           family="add_promotion"
           title={configured('checkout,add_promotion_text', 'Add promotion')}

@@ -10,16 +10,16 @@ import type { Shown } from './steps';
 
 export const noDrivers = 'There are no drivers to fulfill this order. Please try again or change your order to Pickup';
 
-export const NoDrivers = ({ standing, steps }: Shown) =>
-  lacksDriver(standing.orderType) && (
+export const NoDrivers = ({ context, steps }: Shown) =>
+  lacksDriver(context.orderType) && (
     <View role="alert" style={themed('checkout,order_type,closed_container', styles.box)}>
       <Text style={themed('checkout,order_type,closed_text', type.label)}>{noDrivers}</Text>
       <Action title="Try again" onPress={steps.tryAgain} />
     </View>
   );
 
-export const CateringAlert = ({ standing, bill }: Shown) =>
-  isRestrictedByCateringLimit(standing, bill) && (
+export const CateringAlert = ({ context, bill }: Shown) =>
+  isRestrictedByCateringLimit(context, bill) && (
     <View role="alert" style={[styles.box, styles.catering]}>
       <Text style={type.strong}>{configured('catering,alert,title', 'This order needs more notice')}</Text>
       <Text style={type.detail}>

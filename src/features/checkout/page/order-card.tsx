@@ -38,20 +38,20 @@ function Row({ of, caption, text, onChange }: RowProps) {
 
 /** When and where, on one card. */
 export function OrderCard(shown: Shown) {
-  const { time, standing, bill, steps } = shown;
+  const { time, context, bill, steps } = shown;
   return (
     <>
       <View style={themed('checkout,alt_container', styles.card)}>
         <Row
           of="order_time"
           caption="Order Time"
-          text={orderTimeText(time, standing, bill.cart)}
-          onChange={canChangeTime(time, standing, bill.cart) ? steps.changeTime : undefined}
+          text={orderTimeText(time, context, bill.cart)}
+          onChange={canChangeTime(time, context, bill.cart) ? steps.changeTime : undefined}
         />
         <Row
           of="order_type"
-          caption={`${standing.orderType.name} ${isPickup(standing.orderType) ? 'From' : 'To'}`}
-          text={placeText(standing)}
+          caption={`${context.orderType.name} ${isPickup(context.orderType) ? 'From' : 'To'}`}
+          text={placeText(context)}
           onChange={steps.changeOrderType}
         />
       </View>

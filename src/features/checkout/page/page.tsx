@@ -20,21 +20,21 @@ export const Page = memo(function Page({
   alerts,
   ...shown
 }: Shown & { classic: boolean; alerts: SiteAlert[] }) {
-  const { standing, bill, steps } = shown;
-  const due = (kind: string) => dueAlerts(alerts, { type: kind, siteId: standing.site.id });
+  const { context, bill, steps } = shown;
+  const due = (kind: string) => dueAlerts(alerts, { type: kind, siteId: context.site.id });
   return (
     <>
       {classic ? <ClassicTop {...shown} /> : <OrderCard {...shown} />}
-      {standing.company?.allergen_notice ? <AllergenLink centred={!classic} onPress={steps.showAllergens} /> : null}
-      {standing.site.accept_order_notes && <NotesAction {...shown} />}
+      {context.company?.allergen_notice ? <AllergenLink centred={!classic} onPress={steps.showAllergens} /> : null}
+      {context.site.accept_order_notes && <NotesAction {...shown} />}
       <Text role="heading" style={themed('checkout,alt_title', styles.title)}>
-        {standing.kiosk ? 'Review your order' : 'Order summary'}
+        {context.kiosk ? 'Review your order' : 'Order summary'}
       </Text>
-      <OrderSummary cart={bill.cart} standing={standing} />
+      <OrderSummary cart={bill.cart} context={context} />
       <RewardsStrip {...shown} />
       <Additions {...shown} />
       <Totals {...shown} holidays={due('public_holiday_message')} />
-      <SmallPrint isDelivered={isDelivery(standing.orderType)} allergens={due('allergen_notice')} />
+      <SmallPrint isDelivered={isDelivery(context.orderType)} allergens={due('allergen_notice')} />
     </>
   );
 });

@@ -1,9 +1,9 @@
-import type { Standing } from '@/core/checkout/order-context';
+import type { OrderContext } from '@/core/checkout/order-context';
 import type { SignedInCustomer } from '@/core/model/customer';
 import { isPickup, type OrderType, orderKind } from '@/core/model/order-type';
 import ThemeMethods from '@/core/theme';
 
-type Place = Pick<Standing, 'site' | 'orderType' | 'address'>;
+type Place = Pick<OrderContext, 'site' | 'orderType' | 'address'>;
 
 /** The store that the order is fetched from, or the address that it goes to. */
 export function placeText({ site, orderType, address }: Place, { byNickname = false } = {}) {
@@ -22,7 +22,7 @@ export function orderTypeTitle(orderType: OrderType) {
 export const forStatus = (name: string, user: SignedInCustomer) =>
   [name, user ? user.status_id : undefined].filter(Boolean).join('_');
 
-export function getOrderTypeAssetUri({ user, orderType, site }: Pick<Standing, 'user' | 'orderType' | 'site'>) {
+export function getOrderTypeAssetUri({ user, orderType, site }: Pick<OrderContext, 'user' | 'orderType' | 'site'>) {
   const kind = isPickup(orderType) ? 'pickup' : 'delivery';
   const name = forStatus(kind, user);
   return ThemeMethods.getAsset(name) || (name === kind ? site.image : undefined);

@@ -38,9 +38,9 @@ test.each<[string, Shop, Partial<Spend>, Promotion[], string]>([
     'Credit -$4.00, Delivery fee $5.00, Credits -$4.00',
   ],
 ])('the totals with %s', (_, setting, spend, deals, rows) => {
-  const standing = shop({ user: false, ...setting });
-  const bill = priceOrder(applied([costing(10.02)], ...deals), standing, sampleOrder(spend).spend);
-  const said = totalRows(standing, bill).map((row) =>
+  const context = shop({ user: false, ...setting });
+  const bill = priceOrder(applied([costing(10.02)], ...deals), context, sampleOrder(spend).spend);
+  const said = totalRows(context, bill).map((row) =>
     'label' in row ? `${row.label} ${row.value}` : JSON.stringify(row.freeDelivery),
   );
   expect(said.join(', ')).toBe(`Subtotal $10.02, ${rows}`);

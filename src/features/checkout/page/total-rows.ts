@@ -1,7 +1,7 @@
 import { creditsValid } from '@/core/checkout/deals/promotions-in-cart';
 import type { Bill } from '@/core/checkout/money/bill';
 import { providerRound } from '@/core/checkout/money/rounding';
-import type { Standing } from '@/core/checkout/order-context';
+import type { OrderContext } from '@/core/checkout/order-context';
 import type { Company } from '@/core/model/company';
 import { creditOf } from '@/core/model/customer';
 import { sumOf } from '@/core/model/money';
@@ -24,8 +24,8 @@ export const pointsSchemeOf = ({ loyalty }: Site) => loyalty?.find(({ type }) =>
 const inFull = (amount: number) => `${currencySymbol()}${amount.toFixed(2)}`;
 
 /** The bill line by line, down to the total. */
-export function totalRows(standing: Standing, bill: Bill): TotalRow[] {
-  const { company, user, site } = standing;
+export function totalRows(context: OrderContext, bill: Bill): TotalRow[] {
+  const { company, user, site } = context;
   const { delivery, credit, points, surcharges } = bill;
   const row = (label: string, amount: number) => ({ label, value: priceText(amount) });
   const hasCredit = creditOf(user) > 0;
@@ -39,7 +39,7 @@ export function totalRows(standing: Standing, bill: Bill): TotalRow[] {
     !isExactlyTrue('checkout,hide_sub_total') && row('Subtotal', bill.subtotal),
     creditAt('before_delivery_fee'),
     delivery && { label: 'Delivery fee', value: delivery.isFree ? 'Free' : inFull(delivery.fee) },
-    delivery?.isFree && { freeDelivery: { forbidsCredit: !creditsValid(bill.cart, standing) } },
+    delivery?.isFree && { freeDelivery: { forbidsCredit: !creditsValid(bill.cart, context) } },
     bill.percentageDiscounts > 0 && row('Discounts', -bill.percentageDiscounts),
     ...[...new Set(surcharges.map(({ data }) => data.name))].map((name) =>
       row(name, providerRound(surchargeOf(name), company)),

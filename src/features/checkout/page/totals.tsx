@@ -41,7 +41,7 @@ function Total({ amount }: { amount: number }) {
   );
 }
 
-export const Totals = ({ standing, bill, steps, holidays }: Shown & { holidays: SiteAlert[] }) => (
+export const Totals = ({ context, bill, steps, holidays }: Shown & { holidays: SiteAlert[] }) => (
   <View role="group" aria-label="Totals" style={look('container')}>
     <View style={look('border', styles.divider)} />
     {holidays.map(({ id, message }) => (
@@ -49,8 +49,8 @@ export const Totals = ({ standing, bill, steps, holidays }: Shown & { holidays: 
         <Text style={[type.label, styles.bannerTexts]}>{message}</Text>
       </View>
     ))}
-    {totalRows(standing, bill).map((row) => {
-      if ('freeDelivery' in row) return <FreeDelivery key="free" user={standing.user} {...row.freeDelivery} />;
+    {totalRows(context, bill).map((row) => {
+      if ('freeDelivery' in row) return <FreeDelivery key="free" user={context.user} {...row.freeDelivery} />;
       const own = row.look && look(row.look);
       const label = <Text style={look('title_text', styles.label)}>{row.label}</Text>;
       return row.step ? (

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
-import type { Visit } from '@/core/checkout/checkout-session';
+import type { CheckoutSession } from '@/core/checkout/checkout-session';
 import { changeOrderType, changeTime } from '@/core/checkout/choices';
 import type { Message } from '@/core/model/checkout-message';
 import type { SiteAlert } from '@/core/model/company';
@@ -13,24 +13,24 @@ import { AlertModal, MessageModal } from '@/ui/sheet';
 
 const leadsTo = { order_time_adjusted: changeTime, details_required: changeOrderType };
 
-function Notice({ message, visit, onClose }: { message: Message; visit: Visit; onClose: () => void }) {
+function Notice({ message, session, onClose }: { message: Message; session: CheckoutSession; onClose: () => void }) {
   const { type, ...texts } = message;
   const next = type && leadsTo[type];
   const confirm = () => {
     onClose();
-    if (next) void next(visit);
+    if (next) void next(session);
   };
   return <MessageModal {...texts} onClose={onClose} onConfirmAction={confirm} />;
 }
 
 /** What the customer is told, one thing after the other: the brand's alerts, lines that went, then the order's message. */
-export function Notices({ visit, onGiveUp }: { visit: Visit; onGiveUp: () => void }) {
-  const { order, figures } = visit;
+export function Notices({ session, onGiveUp }: { session: CheckoutSession; onGiveUp: () => void }) {
+  const { order, figures } = session;
   const { stage, alerts, linesRemoved, message } = order.get();
   const seen = useSelector((state: AppState) => state.seenAlerts);
   const [closed, setClosed] = useState<Id[]>([]);
 
-  const due = dueAlerts(alerts, { type: 'alert_on_cart_load', siteId: figures?.standing.site.id ?? null, seen });
+  const due = dueAlerts(alerts, { type: 'alert_on_cart_load', siteId: figures?.context.site.id ?? null, seen });
   const alert = stage === 'shown' && due.find(({ id }) => !closed.includes(id));
   const closeAlert = ({ id }: SiteAlert) => {
     setClosed([...closed, id]);
@@ -55,5 +55,5 @@ export function Notices({ visit, onGiveUp }: { visit: Visit; onGiveUp: () => voi
     else if (linesRemoved) order.set({ linesRemoved: null });
     else order.set({ message: null });
   };
-  return shown && <Notice key={shown.title} message={shown} visit={visit} onClose={close} />;
+  return shown && <Notice key={shown.title} message={shown} session={session} onClose={close} />;
 }

@@ -4,15 +4,15 @@ import { costing, sampleOrder, shop } from '@/core/fixtures/shop';
 import { CreditsModal, LoyaltyPointsModal } from './spending-sheets';
 
 async function open(Modal: typeof CreditsModal) {
-  const standing = shop({
+  const context = shop({
     user: { id: 1, loyalty_points: 645, credit: 12.37 },
     site: { loyalty: [{ id: 1, type: 'points', minimum: '500' }] },
   });
   const onApply = jest.fn();
   render(
     <Modal
-      standing={standing}
-      bill={priceOrder([costing(30)], standing, sampleOrder().spend)}
+      context={context}
+      bill={priceOrder([costing(30)], context, sampleOrder().spend)}
       onApply={onApply}
       onClosed={() => {}}
     />,

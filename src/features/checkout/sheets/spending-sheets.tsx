@@ -24,8 +24,8 @@ const points: Unit = {
   onStep: () => haptic('impactLight'),
 };
 
-export function LoyaltyPointsModal({ standing, bill, onApply, onClosed }: Props) {
-  const least = readAmount(pointsSchemeOf(standing.site)?.minimum);
+export function LoyaltyPointsModal({ context, bill, onApply, onClosed }: Props) {
+  const least = readAmount(pointsSchemeOf(context.site)?.minimum);
   const [refusals, setRefusals] = useState(0);
   useEffect(() => {
     const timer = refusals > 0 ? setTimeout(() => setRefusals(0), 1000) : undefined;
@@ -44,7 +44,7 @@ export function LoyaltyPointsModal({ standing, bill, onApply, onClosed }: Props)
       title="Loyalty Points"
       unit={points}
       applied={bill.points}
-      most={mostPoints(bill, standing.user)}
+      most={mostPoints(bill, context.user)}
       onApply={apply}
       onClosed={onClosed}
     >
@@ -61,7 +61,7 @@ export function LoyaltyPointsModal({ standing, bill, onApply, onClosed }: Props)
 
 const credit: Unit = { name: 'credits', step: 1, write: priceText, read: readCredit, inputMode: 'decimal' };
 
-export function CreditsModal({ standing, bill, onApply, onClosed }: Props) {
+export function CreditsModal({ context, bill, onApply, onClosed }: Props) {
   const apply = (chosen: number) => {
     onApply(chosen);
     return true;
@@ -71,7 +71,7 @@ export function CreditsModal({ standing, bill, onApply, onClosed }: Props) {
       title="Credits"
       unit={credit}
       applied={bill.credit}
-      most={mostCredit(bill, standing.user)}
+      most={mostCredit(bill, context.user)}
       onApply={apply}
       onClosed={onClosed}
     />

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { quickAddProduct } from '@/core/cart/quick-add-product';
-import type { Standing } from '@/core/checkout/order-context';
+import type { OrderContext } from '@/core/checkout/order-context';
 import { isLineOf, openRow, removeRow, reportRemoved } from '@/core/checkout/row-steps';
 import { restrictionOfLine } from '@/core/checkout/time/category-times';
 import { type CartLine, dealOf, isFreeDeliveryLine, isItemLine } from '@/core/model/cart';
@@ -31,12 +31,12 @@ function deafAfter(milliseconds: number, step: (position: number) => void) {
 const doubleTap = 400;
 
 /** The cart, a row for each kind of line. */
-export function OrderSummary({ cart, standing }: { cart: readonly CartLine[]; standing: Standing }) {
+export function OrderSummary({ cart, context }: { cart: readonly CartLine[]; context: OrderContext }) {
   const restrictions = useSelector((state: AppState) => state.categoryRestrictions);
   const lines = groupCart(cart);
   const rows = lines.map(
     (line, position): Row => ({
-      ...rowText(line, cart, standing.site.id),
+      ...rowText(line, cart, context.site.id),
       position,
       image: 'image' in line[0] ? line[0].image : undefined,
       isDeal: !isItemLine(line),

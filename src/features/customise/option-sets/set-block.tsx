@@ -161,11 +161,11 @@ function Rows(props: Props) {
   const onChange = useCallback((item: OptionItem, by: 1 | -1) => listener.count(set, item, by), [listener, set]);
   const share = terms.half ? 0.5 : 1;
   return set.items.slice(0, drawn).map((item, position) => {
-    const { entries: _, ...standing } = countOf(entries, set, item);
+    const { entries: _, ...context } = countOf(entries, set, item);
     return (
       <IngredientSelector
         key={item.id}
-        {...standing}
+        {...context}
         item={item}
         ingredientList={set.ingredient_list === true}
         cost={costOf(props, item) * share}

@@ -16,9 +16,9 @@ async function routeToProduct(productId: Id, categoryId: Id) {
 }
 
 function routeToPromo(promotionId: Id, routeToOrder: () => void) {
-  const shop = store.getState();
-  const reward = findById(rewardsAtSite(shop), promotionId);
-  if (reward) void openReward(reward, lacksCoins(reward, shop) ? 'coins' : null, routeToOrder);
+  const context = store.getState();
+  const reward = findById(rewardsAtSite(context), promotionId);
+  if (reward) void openReward(reward, lacksCoins(reward, context) ? 'coins' : null, routeToOrder);
 }
 
 /** What a touchable element may do; its data names one of these, and nothing else. */

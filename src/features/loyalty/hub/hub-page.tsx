@@ -3,7 +3,7 @@ import { customerId } from '@/core/model/customer';
 import { siteById } from '@/core/model/site';
 import { coinBalance, type ListedReward, listedRewards, rewardsAtSite } from '@/core/promotions/rewards';
 import { configured, isTruthy, themed } from '@/core/theme';
-import { useShop } from '@/features/promotions/shop';
+import { usePromotionContext } from '@/features/promotions/promotion-context';
 import { Empty } from '@/ui/form/faces';
 import { Icon } from '@/ui/icon';
 import { useInView } from '@/ui/in-view';
@@ -21,13 +21,13 @@ type Props = { onOpen: (listed: ListedReward) => void; onChangeSite: () => void;
 
 /** The balance, the site, and its rewards with their locks as the clock runs on. */
 export function HubPage({ onOpen, onChangeSite, onRefresh }: Props) {
-  const shop = useShop();
-  const listed = listedRewards(shop, useServerTime());
+  const context = usePromotionContext();
+  const listed = listedRewards(context, useServerTime());
   const hasFeatured =
-    !isTruthy('rewards_hub,hide_featured_promos') && rewardsAtSite(shop).some((reward) => reward.use_banner_image);
+    !isTruthy('rewards_hub,hide_featured_promos') && rewardsAtSite(context).some((reward) => reward.use_banner_image);
   const featured = listed.filter(({ reward }) => hasFeatured && reward.use_banner_image);
   const rows = listed.filter(({ reward }) => !reward.use_banner_image);
-  const siteName = siteById(shop.sites, shop.selectedStore)?.name ?? 'Choose a store';
+  const siteName = siteById(context.sites, context.selectedStore)?.name ?? 'Choose a store';
   const footer = configured('points_message', '');
   return (
     <ScrollView
@@ -37,7 +37,7 @@ export function HubPage({ onOpen, onChangeSite, onRefresh }: Props) {
     >
       {useInView() && <StatusBarLook />}
       <View style={themed('rewards_hub,header,container', styles.header)}>
-        <CoinCount key={customerId(shop.user)} balance={coinBalance(shop)} />
+        <CoinCount key={customerId(context.user)} balance={coinBalance(context)} />
         <View style={themed('rewards_hub,title,container')}>
           <Text role="heading" style={themed('rewards_hub,title,page_title', type.display)}>
             {configured('rewards_hub,page_title', 'Rewards')}
@@ -48,10 +48,10 @@ export function HubPage({ onOpen, onChangeSite, onRefresh }: Props) {
           <Icon name="angle-down" size={18} color={colours.inkSoft} style={themed('rewards_hub,icon')} />
         </Touchable>
       </View>
-      {hasFeatured && <Featured listed={featured} siteId={shop.selectedStore} onOpen={onOpen} />}
+      {hasFeatured && <Featured listed={featured} siteId={context.selectedStore} onOpen={onOpen} />}
       <View style={themed('rewards_hub,promo_list,container', styles.list)}>
         {rows.map((row) => (
-          <RewardRow key={row.reward.id} {...row} siteId={shop.selectedStore} onPress={() => onOpen(row)} />
+          <RewardRow key={row.reward.id} {...row} siteId={context.selectedStore} onPress={() => onOpen(row)} />
         ))}
       </View>
       {featured.length + rows.length === 0 && <Empty icon="gift" text="This store has no rewards for you just now." />}

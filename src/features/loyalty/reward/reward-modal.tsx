@@ -81,10 +81,10 @@ class RewardSheet extends React.Component<Props, State> {
     if (!(await waitForMenu())) return this.setState({ message: unanswered });
     dropExpiredOrder();
     if (!(await this.mayTake())) return;
-    const shop = store.getState();
-    const step = nextStep({ ...this.props.reward, in_store: false }, 'reward', shop);
+    const context = store.getState();
+    const step = nextStep({ ...this.props.reward, in_store: false }, 'reward', context);
     if (!('products' in step)) return;
-    const products = inOpenCategories(step.products, shop);
+    const products = inOpenCategories(step.products, context);
     if (products.length === 0) return this.setState({ message: invalidProducts });
     this.props.close();
     await takeStep({ ...step, to: products.length === 1 ? 'customiseItem' : 'productItems', products });

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { delivery, type Sample, sampleStanding, sampleTime } from '@/core/fixtures/time-context';
+import { delivery, type Sample, sampleTime, sampleTimeContext } from '@/core/fixtures/time-context';
 import { initialOrderTime, type OrderTime } from '@/core/time/order-time';
 import { loadSheets } from '@/ui/sheet';
 import { OrderTimeModal } from './order-time-modal';
@@ -8,7 +8,7 @@ const close = jest.fn();
 function show(now: string, time: Partial<OrderTime> = {}, sample: Sample = {}) {
   jest.setSystemTime(new Date(2026, 2, 2, 12));
   render(
-    <OrderTimeModal time={{ ...initialOrderTime, ...time }} standing={sampleStanding(now, sample)} close={close} />,
+    <OrderTimeModal time={{ ...initialOrderTime, ...time }} context={sampleTimeContext(now, sample)} close={close} />,
   );
 }
 const press = (role: string, name: string) => fireEvent.click(screen.getByRole(role, { name }));

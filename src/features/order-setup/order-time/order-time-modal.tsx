@@ -20,12 +20,8 @@ type Props = SceneProps<'orderTime'>;
 
 type State = Picked & { type: OrderTime['type']; calendarOpen: boolean; notice?: string };
 
-const outlookOf = ({ standing }: Props) =>
-  outlook(
-    standing,
-    isPickup(standing.orderType) ? 'pickup' : 'delivery',
-    siteTime(standing.now, standing.site.timezone),
-  );
+const outlookOf = ({ context }: Props) =>
+  outlook(context, isPickup(context.orderType) ? 'pickup' : 'delivery', siteTime(context.now, context.site.timezone));
 
 /** Asks when the order is to be made: as soon as possible, or at a date and time. Only saving answers. */
 export class OrderTimeModal extends React.Component<Props, State> {
@@ -60,7 +56,7 @@ export class OrderTimeModal extends React.Component<Props, State> {
   render() {
     const { calendarOpen, date, at, notice } = this.state;
     const later = this.state.type === 'custom';
-    const asap = asapOnOffer(this.props.time, this.props.standing);
+    const asap = asapOnOffer(this.props.time, this.props.context);
     const note = asapNote(asap, this.outlook);
     return (
       <>

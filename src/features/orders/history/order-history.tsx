@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ensureMenu } from '@/core/catalogue/menu';
 import { refreshOrderHistory } from '@/core/following/order-history';
 import { Lifetime } from '@/core/lifetime/lifetime';
-import { inTime } from '@/core/lifetime/within';
+import { withRequestTimeout } from '@/core/lifetime/within';
 import type { OrderHistoryEntry } from '@/core/model/order';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { QuickReorder, type Reorder } from '@/core/reorder/quick-reorder';
@@ -43,7 +43,7 @@ class OrderHistoryScreen extends React.Component<Props, State> {
     this.life.add(this.quick.state.subscribe(() => this.setState({ reorder: this.quick.state.get() })));
     // The receipts need it for the options that are hidden.
     void ensureMenu();
-    await inTime(refreshOrderHistory(['READY']));
+    await withRequestTimeout(refreshOrderHistory(['READY']));
     this.setState({ loading: false });
   }
 

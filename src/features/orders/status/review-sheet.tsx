@@ -2,7 +2,7 @@ import React from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { api } from '@/core/backend';
 import { Lifetime } from '@/core/lifetime/lifetime';
-import { inTime } from '@/core/lifetime/within';
+import { withRequestTimeout } from '@/core/lifetime/within';
 import type { Id } from '@/core/model/id';
 import { themed } from '@/core/theme';
 import { ErrorText, Field } from '@/ui/form';
@@ -36,7 +36,7 @@ export class OrderReviewModal extends React.Component<Props, State> {
     this.setState({ loading: true, showError: false });
     // Not the lifetime's timer: the review goes out even if the sheet has gone.
     await new Promise((resolve) => setTimeout(resolve, 1000));
-    const reply = await inTime(api.sendReview({ company, order_id, rating, comment }));
+    const reply = await withRequestTimeout(api.sendReview({ company, order_id, rating, comment }));
     if (this.life.ended) return;
     if (reply !== 'SUCCESS') return this.setState({ loading: false, showError: true });
     this.sheet.current?.close();

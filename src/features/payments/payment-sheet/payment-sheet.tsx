@@ -10,15 +10,15 @@ import type { SitePaymentMethod } from '@/core/model/payment';
 import { checkIfApplePaySupported } from '@/core/payments/apple-pay';
 import {
   type Choice,
-  meansOf,
   methodOf,
   missedMinimum,
   newCard,
   openingChoice,
   openingType,
+  paymentSourceOf,
 } from '@/core/payments/choice';
 import { providerFailed } from '@/core/payments/messages';
-import type { Means } from '@/core/payments/payment';
+import type { PaymentSource } from '@/core/payments/payment';
 import { cardMethod } from '@/core/payments/payment-methods';
 import { emptyCard, type TypedCard } from '@/core/payments/typed-card';
 import type { AppState } from '@/core/state/app-state';
@@ -53,7 +53,7 @@ type Props = ConnectedProps<typeof connector> & {
   /** Asked between attempts: one that is under way is no earlier try. */
   earlierTry: () => EarlierTry | undefined;
   onChoose: (choice: Choice) => void;
-  onPay: (means: Means) => Promise<Placing | undefined>;
+  onPay: (source: PaymentSource) => Promise<Placing | undefined>;
   /** A guest has passed the prompt to sign in. */
   asGuest: boolean;
   /** One of these three is called when the sheet has gone. */
@@ -134,17 +134,17 @@ class PaymentModal extends React.Component<Props, State> {
     this.props.onChoose(choice);
   }
 
-  private async pay(means: Means) {
+  private async pay(source: PaymentSource) {
     if (isPlacing()) return;
     const before = this.props.choice.saved;
-    if (means.by === 'square') this.setState({ square: 'entering' });
-    const end = await this.props.onPay(means);
+    if (source.by === 'square') this.setState({ square: 'entering' });
+    const end = await this.props.onPay(source);
     if (end?.message) this.setState({ earlierTry: this.props.earlierTry() });
     if (end?.code === 'INVALID_TIME') this.sheet.current?.close();
     const wasSaved = this.props.choice.saved !== null && this.props.choice.saved !== before;
-    if (means.by === 'square') this.setState({ square: wasSaved ? 'saved' : undefined });
+    if (source.by === 'square') this.setState({ square: wasSaved ? 'saved' : undefined });
     if (wasSaved) this.setState(nothingTyped);
-    if (means.by === 'saved' && means.code && end?.message === providerFailed)
+    if (source.by === 'saved' && source.code && end?.message === providerFailed)
       this.setState({ code: '', codeFailed: true });
   }
 
@@ -229,16 +229,16 @@ class PaymentModal extends React.Component<Props, State> {
     const { total, surcharges } = bill;
     const method = total > 0 ? methodOf(this.methods, choice.type) : undefined;
     const minimum = missedMinimum(method, total);
-    const means =
-      total > 0 ? meansOf(choice, this.methods, this.state.card, this.state.code) : ({ by: 'free' } as const);
+    const source =
+      total > 0 ? paymentSourceOf(choice, this.methods, this.state.card, this.state.code) : ({ by: 'free' } as const);
     const button = {
       loading: busy,
-      disabled: !means || minimum !== undefined,
-      onPress: () => means && this.pay(means),
+      disabled: !source || minimum !== undefined,
+      onPress: () => source && this.pay(source),
     };
     return (
       <Foot surcharges={surchargesOf(method, surcharges)} missedMinimum={minimum} earlierTry={this.state.earlierTry}>
-        {means?.by === 'apple_pay' ? (
+        {source?.by === 'apple_pay' ? (
           <ApplePayButton {...button} />
         ) : (
           <Button {...button} parent="checkout" title="Place order" cost={total} />

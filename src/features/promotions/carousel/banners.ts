@@ -1,10 +1,10 @@
 import { isOn, type Promotion, termsAt } from '@/core/model/promotion';
-import { type Hindrance, hindrances } from '@/core/promotions/ineligibility';
-import type { Shop } from '@/core/promotions/shop';
+import { type IneligibilityReason, ineligibilityReasons } from '@/core/promotions/ineligibility';
+import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { configured } from '@/core/theme';
 
 /** The brand's own banner, then the promotions that can be had at the store. */
-export function bannersOf({ promotions, selectedStore }: Shop): Promotion[] {
+export function bannersOf({ promotions, selectedStore }: PromotionContext): Promotion[] {
   const own = configured<Partial<Promotion> & { show?: boolean }>('promotions,custom_banner', {});
   const listed = promotions.filter(
     (each) => each.claimed !== true && each.visible !== false && isOn(termsAt(each, selectedStore)?.available),
@@ -13,10 +13,10 @@ export function bannersOf({ promotions, selectedStore }: Shop): Promotion[] {
 }
 
 /** Why a banner leads nowhere, if it doesn't. What points and other deals hinder is told where it leads. */
-export function badgeOf(banner: Promotion, shop: Shop) {
-  const hindered = hindrances(banner, shop);
-  const has = (hindrance: Hindrance) => hindered.includes(hindrance);
-  if (has('second-percentage') || has('deal-taken') || (shop.user && has('product-taken'))) return 'Applied';
+export function badgeOf(banner: Promotion, context: PromotionContext) {
+  const hindered = ineligibilityReasons(banner, context);
+  const has = (reason: IneligibilityReason) => hindered.includes(reason);
+  if (has('second-percentage') || has('deal-taken') || (context.user && has('product-taken'))) return 'Applied';
   if (has('not-here') && !banner.custom_banner) return 'Unavailable';
   return has('claimed') ? 'Claimed' : null;
 }

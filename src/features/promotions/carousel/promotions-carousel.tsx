@@ -5,8 +5,8 @@ import { navigation } from '@/core/navigation';
 import { signInFirst } from '@/core/session/sign-in-first';
 import { store } from '@/core/state/store';
 import { configured, themed } from '@/core/theme';
+import { usePromotionContext } from '@/features/promotions/promotion-context';
 import { routePromotion } from '@/features/promotions/route-promotion';
-import { useShop } from '@/features/promotions/shop';
 import { column, space, type } from '@/ui/look';
 import { useNewTheme } from '@/ui/redraw';
 import { Text } from '@/ui/text';
@@ -23,10 +23,10 @@ async function follow(banner: Promotion) {
 /** The first few promotions, at the head of the menu. */
 export function PromotionsCarousel() {
   useNewTheme();
-  const shop = useShop();
+  const context = usePromotionContext();
   const row = useRef<ScrollView>(null);
   const window = useWindowDimensions();
-  const all = bannersOf(shop);
+  const all = bannersOf(context);
   const drawn = all.slice(0, configured('promotions,visible_items', 3));
   const margin = configured('promotions,item_margin', 15);
   const width = all.length > 1 ? Math.min(window.width, column.maxWidth) - 3 * margin : window.width - 2 * margin;
@@ -37,7 +37,7 @@ export function PromotionsCarousel() {
 
   return (
     <View style={styles.carousel}>
-      {(all.length > drawn.length || shop.sites.some(({ accept_codes }) => accept_codes === true)) && (
+      {(all.length > drawn.length || context.sites.some(({ accept_codes }) => accept_codes === true)) && (
         <View style={[{ marginHorizontal: margin }, themed(`${theme},header,container`, styles.header)]}>
           <Text role="heading" style={themed(`${theme},header,title_text`, type.heading)}>
             Promotions
@@ -63,7 +63,7 @@ export function PromotionsCarousel() {
           <Banner
             key={`${at}:${banner.id}`}
             banner={banner}
-            badge={badgeOf(banner, shop)}
+            badge={badgeOf(banner, context)}
             place={{ width, marginLeft: margin }}
             onPress={() => void follow(banner)}
           />

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type Promotion, pointsPriceAt } from '@/core/model/promotion';
 import type { Picks } from '@/core/promotions/deal-match';
-import { type Hindrance, hindrances } from '@/core/promotions/ineligibility';
-import type { Shop } from '@/core/promotions/shop';
+import { type IneligibilityReason, ineligibilityReasons } from '@/core/promotions/ineligibility';
+import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { themed } from '@/core/theme';
 import { Button } from '@/ui/button';
 import { column, space, type } from '@/ui/look';
@@ -30,13 +30,19 @@ export const Foot = ({ children }: { children: ReactNode }) => (
   </View>
 );
 
-type ApplyProps = { promotion: Promotion; shop: Shop; picks?: Picks; loading?: boolean; onPress: () => void };
+type ApplyProps = {
+  promotion: Promotion;
+  context: PromotionContext;
+  picks?: Picks;
+  loading?: boolean;
+  onPress: () => void;
+};
 
 /** Applies a promotion, or says why it can't and what would help. */
-export function ApplyButton({ promotion, shop, picks, loading, onPress }: ApplyProps) {
-  const hindered = hindrances(promotion, shop, picks);
-  const passable: Hindrance[] = shop.user ? ['verification'] : ['sign-in', 'product-taken'];
-  const missing = hindered.includes('requirements') && missingText(promotion, shop, picks);
+export function ApplyButton({ promotion, context, picks, loading, onPress }: ApplyProps) {
+  const hindered = ineligibilityReasons(promotion, context, picks);
+  const passable: IneligibilityReason[] = context.user ? ['verification'] : ['sign-in', 'product-taken'];
+  const missing = hindered.includes('requirements') && missingText(promotion, context, picks);
   return (
     <>
       {missing ? (
@@ -47,11 +53,11 @@ export function ApplyButton({ promotion, shop, picks, loading, onPress }: ApplyP
       <Button
         parent="product_modal"
         title={hindered.length > 0 ? hindranceTitles[hindered[0]] : promotion.button_text || 'Apply Promotion'}
-        disabled={hindered.some((hindrance) => !passable.includes(hindrance))}
+        disabled={hindered.some((reason) => !passable.includes(reason))}
         // A claim takes its points at this press; a product's are shown in the editor.
         points={
           promotion.type === 'credit' && hindered.length === 0
-            ? pointsPriceAt(promotion, shop.selectedStore)
+            ? pointsPriceAt(promotion, context.selectedStore)
             : undefined
         }
         loading={loading}

@@ -10,8 +10,8 @@ import { store } from '@/core/state/store';
 import { isExactlyTrue } from '@/core/theme';
 import { busyTime, FootLink } from '@/features/customise/button-bar';
 import { Refusal, Unlocked } from '@/features/promotions/outcome';
+import { asItIsNow, usePromotionContext } from '@/features/promotions/promotion-context';
 import { routePromotion } from '@/features/promotions/route-promotion';
-import { asItIsNow, useShop } from '@/features/promotions/shop';
 import { useRedeem } from '@/features/promotions/use-redeem';
 import { Button } from '@/ui/button';
 import { LightBox } from '@/ui/light-box';
@@ -23,9 +23,9 @@ import { ApplyButton, Foot, RulesLine } from './blocks';
 export function DealModal({ selectedDeal, isInCart, close }: SceneProps<'dealModal'>) {
   const sheet = useRef<SheetHandle>(null);
   const [enlarged, setEnlarged] = useState<string | null>(null);
-  const shop = useShop();
+  const context = usePromotionContext();
   const { applyingCode, rewards, refused, apply } = useRedeem();
-  const promotion = isInCart ? selectedDeal : asItIsNow(selectedDeal, shop);
+  const promotion = isInCart ? selectedDeal : asItIsNow(selectedDeal, context);
   const name = 'isLoyalty' in promotion && promotion.isLoyalty === true ? `Free ${promotion.name}` : promotion.name;
 
   const press = () => {
@@ -70,7 +70,7 @@ export function DealModal({ selectedDeal, isInCart, close }: SceneProps<'dealMod
               <Button parent="product_modal" title="Close" onPress={leave} />
             </>
           ) : (
-            <ApplyButton promotion={promotion} shop={shop} loading={applyingCode} onPress={press} />
+            <ApplyButton promotion={promotion} context={context} loading={applyingCode} onPress={press} />
           )}
         </Foot>
       </Sheet>

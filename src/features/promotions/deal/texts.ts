@@ -4,12 +4,12 @@ import { listText } from '@/core/model/list-text';
 import { readAmount } from '@/core/model/money';
 import { discountsOneLine, type Promotion } from '@/core/model/promotion';
 import type { Picks } from '@/core/promotions/deal-match';
-import { type Hindrance, lacksItem, openElements } from '@/core/promotions/ineligibility';
+import { type IneligibilityReason, lacksItem, openElements } from '@/core/promotions/ineligibility';
+import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { named } from '@/core/promotions/promotion-terms';
-import type { Shop } from '@/core/promotions/shop';
 import { currencySymbol, formatPrice } from '@/core/theme/price-text';
 
-export const hindranceTitles: Record<Hindrance, string> = {
+export const hindranceTitles: Record<IneligibilityReason, string> = {
   'not-here': 'Not available at this location',
   'sign-in': 'Log in to use this deal',
   'product-taken': 'This offer can only be applied once per order',
@@ -42,7 +42,11 @@ function anyOf(records: readonly { id: Id; name: string }[], ...lists: (Id[] | n
 }
 
 /** What the order lacks for a deal, as far as the menu can name it. */
-export function missingText(promotion: Promotion, { orderItems, menu }: Shop, picks?: Picks): string | null {
+export function missingText(
+  promotion: Promotion,
+  { orderItems, menu }: PromotionContext,
+  picks?: Picks,
+): string | null {
   const products = menu.flatMap((category) => category.products ?? []);
   const choices = [...products, ...products.flatMap(({ modifiers }) => modifiers ?? []).flatMap(({ items }) => items)];
   // A discount's one element has no name of its own.

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { promoPoints } from '@/core/cart/cart-total';
 import { pointsOf } from '@/core/model/customer';
 import { siteById } from '@/core/model/site';
-import type { Shop } from '@/core/promotions/shop';
+import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { themed } from '@/core/theme';
 import { withEndings } from '@/features/customise/theme-keys';
 import { CentredRow } from '@/features/order-setup/centred-row';
@@ -61,7 +61,7 @@ export function CodeEntry({ applyingCode, refused, onApply, onSignIn, ...input }
 }
 
 /** The points that the customer can still spend, where the store has any. */
-export function PointsBanner({ shop: { user, sites, selectedStore, orderItems } }: { shop: Shop }) {
+export function PointsBanner({ context: { user, sites, selectedStore, orderItems } }: { context: PromotionContext }) {
   const hasScheme = siteById(sites, selectedStore)?.loyalty?.some(({ type }) => type === 'points');
   if (!user || !hasScheme || (user.loyalty_points ?? '') === '') return null;
   const theme = 'promotions_modal,user';

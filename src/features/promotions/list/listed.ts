@@ -2,8 +2,8 @@ import { findById, hasId, type Id } from '@/core/model/id';
 import { readAmount } from '@/core/model/money';
 import type { OrderKind } from '@/core/model/order-type';
 import { isOff, type Promotion, type Reward, rewardKind, termsAt } from '@/core/model/promotion';
-import { hasDealLine, hindrances, promotionDisabled } from '@/core/promotions/ineligibility';
-import type { Shop } from '@/core/promotions/shop';
+import { hasDealLine, ineligibilityReasons, promotionDisabled } from '@/core/promotions/ineligibility';
+import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { priceText } from '@/core/theme/price-text';
 
 export type Filter = 'all_promos' | OrderKind;
@@ -16,16 +16,16 @@ export const filterNames: Record<Filter, string> = {
 
 const matches = (promotion: Promotion, filter: Filter) => filter === 'all_promos' || promotion[filter] === true;
 
-export const listed = ({ promotions, selectedStore }: Shop, filter: Filter) =>
+export const listed = ({ promotions, selectedStore }: PromotionContext, filter: Filter) =>
   promotions.filter((promotion) => {
     const terms = termsAt(promotion, selectedStore);
     return terms && terms.available !== false && promotion.visible !== false && matches(promotion, filter);
   });
 
 /** The kinds of order stand as they are first met in the list. */
-export function filtersOf(shop: Shop): Filter[] {
-  const kinds = listed(shop, 'all_promos')
-    .filter((promotion) => !isOff(termsAt(promotion, shop.selectedStore)?.available))
+export function filtersOf(context: PromotionContext): Filter[] {
+  const kinds = listed(context, 'all_promos')
+    .filter((promotion) => !isOff(termsAt(promotion, context.selectedStore)?.available))
     .flatMap((promotion) => (['pickup', 'delivery'] as const).filter((kind) => matches(promotion, kind)));
   return ['all_promos', ...new Set(kinds)];
 }
@@ -38,18 +38,18 @@ function priceLabel(promotion: Promotion, siteId: Id | null) {
 }
 
 /** How a promotion's row stands. Its price gives way to what has become of it. */
-export function rowOf(promotion: Promotion, shop: Shop) {
-  const hindered = hindrances(promotion, shop);
+export function rowOf(promotion: Promotion, context: PromotionContext) {
+  const hindered = ineligibilityReasons(promotion, context);
   const isTaken = hindered.includes('product-taken');
   const isClaimed = hindered.includes('claimed');
   const isApplied = isTaken || (hindered.includes('deal-taken') && !isClaimed);
   return {
-    disabled: promotionDisabled(promotion, shop),
+    disabled: promotionDisabled(promotion, context),
     isClaimed,
     isApplied,
-    price: isClaimed || isApplied ? null : priceLabel(promotion, shop.selectedStore),
+    price: isClaimed || isApplied ? null : priceLabel(promotion, context.selectedStore),
     /** What its button says, where the brand gives rows one. */
-    isInCart: isTaken || (promotion.type.endsWith('_discount') && hasDealLine(promotion, shop.orderItems)),
+    isInCart: isTaken || (promotion.type.endsWith('_discount') && hasDealLine(promotion, context.orderItems)),
   };
 }
 
@@ -63,7 +63,7 @@ const limits = {
 export const holdsAt = ({ sites }: Reward, siteId: Id | null) => !sites || hasId(sites, siteId);
 
 /** Where a reward can be used, if not at the selected store. */
-export function storeWarning(reward: Reward, { sites, selectedStore }: Shop): string | null {
+export function storeWarning(reward: Reward, { sites, selectedStore }: PromotionContext): string | null {
   const kind = rewardKind(reward);
   if (!kind || kind === 'list' || holdsAt(reward, selectedStore)) return null;
   const [subject, usable] = limits[kind];

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { plainText } from '@/core/model/character-references';
 import type { Promotion } from '@/core/model/promotion';
-import type { Shop } from '@/core/promotions/shop';
+import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { isTruthy, themed } from '@/core/theme';
 import { withEndings } from '@/features/customise/theme-keys';
 import { colours, radius, rowTexts, space, type, wrappingRow } from '@/ui/look';
@@ -12,10 +12,16 @@ import { rowOf } from './listed';
 
 const item = 'promotions_modal,list,item';
 
-type Props = { promotion: Promotion; shop: Shop; isFirst: boolean; isLast: boolean; onPress: () => void };
+type Props = {
+  promotion: Promotion;
+  context: PromotionContext;
+  isFirst: boolean;
+  isLast: boolean;
+  onPress: () => void;
+};
 
-export function PromotionRow({ promotion, shop, isFirst, isLast, onPress }: Props) {
-  const { disabled, isClaimed, isApplied, isInCart, price } = rowOf(promotion, shop);
+export function PromotionRow({ promotion, context, isFirst, isLast, onPress }: Props) {
+  const { disabled, isClaimed, isApplied, isInCart, price } = rowOf(promotion, context);
   const hasButton = isTruthy('promotions,showAddToCart');
   const dimmed = (opacity: number) => disabled && { opacity };
   const container = withEndings(`${item},container`, [isFirst && '_first_item', isLast && '_last_item']);

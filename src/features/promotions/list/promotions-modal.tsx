@@ -7,15 +7,15 @@ import { siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { promotionDisabled } from '@/core/promotions/ineligibility';
-import type { Shop } from '@/core/promotions/shop';
+import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { takeStep } from '@/core/promotions/take-step';
 import { store } from '@/core/state/store';
 import { configured, isNotFalse, isTruthy, themed } from '@/core/theme';
 import { notched } from '@/features/customise/theme-keys';
 import { SuccessMark, Unlocked } from '@/features/promotions/outcome';
+import { usePromotionContext } from '@/features/promotions/promotion-context';
 import { Reveal, useReveal } from '@/features/promotions/reveal';
 import { routePromotion } from '@/features/promotions/route-promotion';
-import { useShop } from '@/features/promotions/shop';
 import { useRedeem } from '@/features/promotions/use-redeem';
 import { Header } from '@/ui/header';
 import { colours, column, space, type } from '@/ui/look';
@@ -35,7 +35,7 @@ function firstFilter(): Filter {
 export function PromotionsModal({ renderNativeModal, close }: SceneProps<'promotions'>) {
   const sheet = useRef<SheetHandle>(null);
   const body = useRef<ScrollView>(null);
-  const shop = useShop();
+  const context = usePromotionContext();
   const [filter, setFilter] = useState(firstFilter);
   const { applyingCode, rewards, refused, apply, reset } = useRedeem();
   const isPage = renderNativeModal ?? (navigation.isOpen('checkout') && isTruthy('promotions,use_native_modal'));
@@ -48,9 +48,9 @@ export function PromotionsModal({ renderNativeModal, close }: SceneProps<'promot
 
   /** The one promotion that a code has opened here is taken up at once. */
   const goOn = ([reward, ...more]: Reward[]) => {
-    const isOne = more.length === 0 && rewardKind(reward) === 'promotion' && holdsAt(reward, shop.selectedStore);
-    const promotion = isOne && findById(shop.promotions, reward.id);
-    if (promotion && !promotionDisabled(promotion, shop)) route(promotion);
+    const isOne = more.length === 0 && rewardKind(reward) === 'promotion' && holdsAt(reward, context.selectedStore);
+    const promotion = isOne && findById(context.promotions, reward.id);
+    if (promotion && !promotionDisabled(promotion, context)) route(promotion);
     else if (promotion && !isPage) sheet.current?.close();
     else reset();
   };
@@ -73,41 +73,41 @@ export function PromotionsModal({ renderNativeModal, close }: SceneProps<'promot
         />
       )}
       {rewards ? (
-        <Accepted rewards={rewards} shop={shop} sheet={sheet} still={isPage} onContinue={() => goOn(rewards)} />
+        <Accepted rewards={rewards} context={context} sheet={sheet} still={isPage} onContinue={() => goOn(rewards)} />
       ) : (
         <Sheet.Body ref={body} style={themed(scrollerThemes)} contentContainerStyle={styles.content}>
           {!isPage && <Sheet.Title style={themed('promotions_modal,title_text', styles.title)}>{title}</Sheet.Title>}
-          {siteById(shop.sites, shop.selectedStore)?.accept_codes === true && (
+          {siteById(context.sites, context.selectedStore)?.accept_codes === true && (
             <CodeEntry
-              key={customerId(shop.user)}
+              key={customerId(context.user)}
               applyingCode={applyingCode}
               refused={refused}
-              autoFocus={shop.promotions.length === 0}
+              autoFocus={context.promotions.length === 0}
               onFocus={() => setTimeout(() => body.current?.scrollTo({ y: 0 }), 600)}
               onApply={(code) => void apply({ code })}
               onSignIn={signIn}
             />
           )}
-          <PointsBanner shop={shop} />
+          <PointsBanner context={context} />
           {isNotFalse('promotions,use_filters') && (
-            <Filters filters={filtersOf(shop)} chosen={filter} onChoose={setFilter} />
+            <Filters filters={filtersOf(context)} chosen={filter} onChoose={setFilter} />
           )}
-          <Rows promotions={listed(shop, filter)} shop={shop} onPress={route} />
+          <Rows promotions={listed(context, filter)} context={context} onPress={route} />
         </Sheet.Body>
       )}
     </Sheet>
   );
 }
 
-type RowsProps = { promotions: Promotion[]; shop: Shop; onPress: (promotion: Promotion) => void };
+type RowsProps = { promotions: Promotion[]; context: PromotionContext; onPress: (promotion: Promotion) => void };
 
-const Rows = ({ promotions, shop, onPress }: RowsProps) => (
+const Rows = ({ promotions, context, onPress }: RowsProps) => (
   <View style={themed('promotions_modal,list,container', styles.rows)}>
     {promotions.map((promotion, at) => (
       <PromotionRow
         key={promotion.id}
         promotion={promotion}
-        shop={shop}
+        context={context}
         isFirst={at === 0}
         isLast={at === promotions.length - 1}
         onPress={() => onPress(promotion)}
@@ -123,14 +123,14 @@ const Rows = ({ promotions, shop, onPress }: RowsProps) => (
 
 type AcceptedProps = {
   rewards: Reward[];
-  shop: Shop;
+  context: PromotionContext;
   sheet: RefObject<SheetHandle | null>;
   still: boolean;
   onContinue: () => void;
 };
 
-function Accepted({ rewards, shop, sheet, still, onContinue }: AcceptedProps) {
-  const warning = rewards.length === 1 && storeWarning(rewards[0], shop);
+function Accepted({ rewards, context, sheet, still, onContinue }: AcceptedProps) {
+  const warning = rewards.length === 1 && storeWarning(rewards[0], context);
   return (
     <Reveal
       isRevealed={useReveal(sheet)}

@@ -4,22 +4,22 @@ import { plainText } from '@/core/model/character-references';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { fill, type Picks } from '@/core/promotions/deal-match';
 import { nextStep } from '@/core/promotions/next-step';
-import { shopOf } from '@/core/promotions/shop';
+import { promotionContextOf } from '@/core/promotions/promotion-context';
 import { takeStep } from '@/core/promotions/take-step';
 import { filterOrderItems } from '@/core/state/actions';
 import { comboSteps } from '@/core/upsells/candidates';
 import { FootLink } from '@/features/customise/button-bar';
 import { StepBlock } from '@/features/customise/step-block';
 import { ApplyButton, Foot, RulesLine } from '@/features/promotions/deal/blocks';
+import { asItIsNow } from '@/features/promotions/promotion-context';
 import { routePromotion } from '@/features/promotions/route-promotion';
-import { asItIsNow } from '@/features/promotions/shop';
 import { easeNextLayout } from '@/ui/motion/layout';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
 import { OfferBody, offerThemes } from './offer-body';
 import { type Tile, TileRow, tilesOf } from './tiles';
 
-const connector = connect(shopOf, { filterOrderItems });
+const connector = connect(promotionContextOf, { filterOrderItems });
 
 type Props = ConnectedProps<typeof connector> & SceneProps<'combo'>;
 
@@ -127,7 +127,7 @@ class ComboSheet extends React.Component<Props, State> {
           })}
         </OfferBody>
         <Foot>
-          <ApplyButton promotion={promotion} shop={this.props} picks={this.shownPicks} onPress={this.apply} />
+          <ApplyButton promotion={promotion} context={this.props} picks={this.shownPicks} onPress={this.apply} />
           <FootLink title={upsell ? 'No thanks' : 'Return to menu'} onPress={() => this.sheet.current?.close()} />
         </Foot>
       </Sheet>

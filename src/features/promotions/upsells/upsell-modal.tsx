@@ -3,7 +3,7 @@ import { plainText } from '@/core/model/character-references';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { upsellCandidates } from '@/core/upsells/candidates';
 import { isTaken } from '@/core/upsells/next-upsell';
-import { useShop } from '@/features/promotions/shop';
+import { usePromotionContext } from '@/features/promotions/promotion-context';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
 import { OfferBody, offerThemes } from './offer-body';
 import { TileGrid, tilesOf } from './tiles';
@@ -11,10 +11,10 @@ import { TileGrid, tilesOf } from './tiles';
 /** The products that go with the dish that was just added. It leaves once one of them was taken. */
 export function UpsellModal({ upsell, close }: SceneProps<'upsell'>) {
   const sheet = useRef<SheetHandle>(null);
-  const shop = useShop();
-  const firstCart = useRef(shop.orderItems).current;
-  const tiles = tilesOf(upsellCandidates(upsell, shop), shop.selectedStore, upsell.id);
-  const isOver = tiles.length === 0 || (shop.orderItems !== firstCart && isTaken(upsell, shop));
+  const context = usePromotionContext();
+  const firstCart = useRef(context.orderItems).current;
+  const tiles = tilesOf(upsellCandidates(upsell, context), context.selectedStore, upsell.id);
+  const isOver = tiles.length === 0 || (context.orderItems !== firstCart && isTaken(upsell, context));
 
   useEffect(() => {
     if (isOver) sheet.current?.close();

@@ -6,8 +6,8 @@ import { plainText } from '@/core/model/character-references';
 import type { Id } from '@/core/model/id';
 import { isAvailableAt, isGroup, type Product } from '@/core/model/menu';
 import type { Upsell } from '@/core/model/promotion';
+import { promotionContextOf } from '@/core/promotions/promotion-context';
 import { plainLine } from '@/core/promotions/promotional-product';
-import { shopOf } from '@/core/promotions/shop';
 import { updateOrderItems } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { inKiosk } from '@/core/state/in-kiosk';
@@ -25,7 +25,7 @@ import { Touchable } from '@/ui/touchable';
 import { type Tile, TileRow, tilesOf } from './tiles';
 
 const connector = connect(
-  (state: AppState) => ({ ...shopOf(state), upsells: state.upsells, isKiosk: inKiosk(state) }),
+  (state: AppState) => ({ ...promotionContextOf(state), upsells: state.upsells, isKiosk: inKiosk(state) }),
   { updateOrderItems },
 );
 

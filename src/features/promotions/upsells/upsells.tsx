@@ -9,13 +9,13 @@ import { nextUpsell, type Shown } from '@/core/upsells/next-upsell';
 import { useInView } from '@/ui/in-view';
 
 async function offerAfter(added: CartLine, shown: { current: Shown }) {
-  const shop = store.getState();
-  const next = nextUpsell({ at: 'after_add', added }, shop, shown.current);
+  const context = store.getState();
+  const next = nextUpsell({ at: 'after_add', added }, context, shown.current);
   shown.current = next.shown;
   if (!next.offer) return;
   const { upsell, promotion } = next.offer;
   if (!promotion) {
-    if (showable(upsellCandidates(upsell, shop)).length > 0) navigation.open('upsell', { upsell });
+    if (showable(upsellCandidates(upsell, context)).length > 0) navigation.open('upsell', { upsell });
   } else if ((await navigation.ask('combo', { promotion, upsell })) === 'applied') {
     // Whoever took one combo may want another.
     shown.current = { ...shown.current, [upsell.id]: 0 };

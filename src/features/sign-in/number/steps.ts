@@ -1,6 +1,6 @@
 import { api } from '@/core/backend';
 import { type PhoneNumber, storedForms } from '@/core/contact/phone-number';
-import { inTime, patience, within } from '@/core/lifetime/within';
+import { patience, within, withRequestTimeout } from '@/core/lifetime/within';
 import type { Customer } from '@/core/model/customer';
 import { changeCustomer } from '@/core/session/customer';
 import { checkCodeAlone } from '@/core/session/sign-in';
@@ -45,7 +45,7 @@ export const forCustomer = (onRecorded: () => void): ProofSteps => ({
 async function holderOf(number: PhoneNumber) {
   const company = store.getState().company?.id ?? '';
   for (const phone of storedForms(number)) {
-    const found = await inTime(api.searchCustomerByVerifiedNumber({ company, phone }));
+    const found = await withRequestTimeout(api.searchCustomerByVerifiedNumber({ company, phone }));
     if (found !== 'INVALID_CUSTOMER') return found === 'REQUEST_FAILED' || !found.id ? 'REQUEST_FAILED' : found;
   }
   return null;

@@ -1,6 +1,6 @@
 import React from 'react';
 import { Keyboard, LayoutAnimation } from 'react-native';
-import { kioskStay } from '@/core/kiosk/way-home';
+import { kioskSession } from '@/core/kiosk/way-home';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { SignUpPromptReason } from '@/core/model/customer';
 import { signOut } from '@/core/session/sign-in';
@@ -73,12 +73,12 @@ export class SignUpModal extends React.Component<Props, State> {
     this.isRunning = true;
     Keyboard.dismiss();
     this.setState({ busy, failure: null });
-    const stay = kioskStay();
+    const session = kioskSession();
     const outcome = await step();
     this.isRunning = false;
     if (outcome === 'done' && afterwards) return afterwards();
     // The kiosk has gone home meanwhile, and the next customer would order on this account.
-    if (outcome === 'done') return void (stay.ended && signOut());
+    if (outcome === 'done') return void (session.ended && signOut());
     const failure = typeof outcome === 'string' ? null : outcome;
     this.setState({ busy: null, failure, showFacebookEmailError: outcome === 'no-email' });
   }

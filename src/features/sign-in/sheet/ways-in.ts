@@ -1,6 +1,6 @@
 import { api } from '@/core/backend';
 import { formatDate } from '@/core/contact/birth-date';
-import { inTime, patience, within } from '@/core/lifetime/within';
+import { patience, within, withRequestTimeout } from '@/core/lifetime/within';
 import type { Customer } from '@/core/model/customer';
 import { sameId } from '@/core/model/id';
 import { authUserId } from '@/core/session/customer';
@@ -79,7 +79,9 @@ async function openAccount({ email, password }: NewAccount) {
 
 export async function createAccount(form: NewAccount, proven?: ProvenNumber): Promise<Outcome> {
   const { company, selectedStore: site_id } = store.getState();
-  const holder = await inTime(api.searchCustomerByPhone({ company: company?.id ?? '', site_id, phone: form.mobile }));
+  const holder = await withRequestTimeout(
+    api.searchCustomerByPhone({ company: company?.id ?? '', site_id, phone: form.mobile }),
+  );
   if (holder === 'REQUEST_FAILED') return network;
   if (holder !== 'INVALID_CUSTOMER' && !isOwn(holder, form, proven)) return numberTaken;
 

@@ -6,20 +6,20 @@ import { isConverted, promotedBy, unconverted } from '@/core/promotions/promotio
 import { punchCardsOf, withRewards } from '@/core/promotions/punch-cards';
 import { withAllowedDeal } from './allowed-deal';
 import { isAutomatic, isForOtherKind, runsNow, shutsOutAutomatic, withAutomatic } from './automatic';
+import type { DealContext, Former } from './deal-context';
 import { promotionOf } from './promotions-in-cart';
-import type { Former, Setting } from './setting';
 
 /**
  * The cart as the customer made it, and what was taken off it. An automatic promotion of the other order kind stays
  * where it stands: the order's rules tell the customer of it.
  */
-function ownCart(cart: readonly CartLine[], setting: Setting): { own: CartLine[]; former: Former[] } {
-  const isShutOut = shutsOutAutomatic(cart, setting);
+function ownCart(cart: readonly CartLine[], context: DealContext): { own: CartLine[]; former: Former[] } {
+  const isShutOut = shutsOutAutomatic(cart, context);
   const comesByItself = (line: CartLine) => {
     if (!isDealLine(line) && promotedBy(line) === undefined) return isRewardLine(line);
-    const promotion = promotionOf(line, setting);
+    const promotion = promotionOf(line, context);
     if (!isAutomatic(promotion)) return isConverted(line);
-    return isShutOut || !isForOtherKind(promotion, setting) || !runsNow(promotion, setting);
+    return isShutOut || !isForOtherKind(promotion, context) || !runsNow(promotion, context);
   };
 
   const unbound = unbindAll(cart, comesByItself).map((line) =>
@@ -39,18 +39,18 @@ function ownCart(cart: readonly CartLine[], setting: Setting): { own: CartLine[]
 }
 
 /** The customer's deals, each made anew from its promotion; one that drops out may free what another lacks. */
-function withOwnDeals(own: CartLine[], setting: Setting): CartLine[] {
+function withOwnDeals(own: CartLine[], context: DealContext): CartLine[] {
   const deals = own.filter(isDealLine);
   const cart = deals.reduce((lines, line) => {
     const { uniqueDealID = '', type = '' } = dealOf(line) ?? {};
-    const promotion = promotionOf(line, setting);
-    const bound = promotion && withAllowedDeal(lines, promotion, { uniqueDealID, type }, setting);
+    const promotion = promotionOf(line, context);
+    const bound = promotion && withAllowedDeal(lines, promotion, { uniqueDealID, type }, context);
     return bound ?? unbind(lines, uniqueDealID);
   }, own);
-  return cart.filter(isDealLine).length < deals.length ? withOwnDeals(cart, setting) : cart;
+  return cart.filter(isDealLine).length < deals.length ? withOwnDeals(cart, context) : cart;
 }
 
-const withPunchCards = (cart: CartLine[], former: Former[], { site, user, deals }: Setting) =>
+const withPunchCards = (cart: CartLine[], former: Former[], { site, user, deals }: DealContext) =>
   punchCardsOf(site).reduce((lines, scheme) => {
     const had = former.filter(({ line }) => sameId(rewardOf(line)?.id, scheme.id));
     const most = hasId(deals.justRemoved.rewards, scheme.id) ? had.length : undefined;
@@ -58,8 +58,8 @@ const withPunchCards = (cart: CartLine[], former: Former[], { site, user, deals 
   }, cart);
 
 /** The cart with its deals judged anew, and with all that comes by itself: promotions, then punch cards. */
-export function restingCart(cart: readonly CartLine[], setting: Setting): CartLine[] {
-  const { own, former } = ownCart(cart, setting);
-  const finish = (lines: CartLine[]) => withDiscountsPriced(withPunchCards(lines, former, setting), setting.site.id);
-  return withAutomatic(withOwnDeals(own, setting), former, setting, finish);
+export function applyPromotions(cart: readonly CartLine[], context: DealContext): CartLine[] {
+  const { own, former } = ownCart(cart, context);
+  const finish = (lines: CartLine[]) => withDiscountsPriced(withPunchCards(lines, former, context), context.site.id);
+  return withAutomatic(withOwnDeals(own, context), former, context, finish);
 }
