@@ -4,7 +4,7 @@ import { type InactivityTimes, watchInactivity } from '@/core/kiosk/inactivity';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { useNewest } from './newest';
 
-/** At a kiosk, has a customer asked who stopped touching the screen that holds it. It draws nothing. */
+/** Runs a kiosk's idle timeout, with these times, while the screen that contains it is open. Draws nothing. */
 export function KioskWatch(times: InactivityTimes) {
   const isKiosk = useSelector(inKiosk);
   const newest = useNewest(times);

@@ -9,7 +9,7 @@ import { device } from '@/platform/device';
 import { deviceStorage } from '@/platform/storage';
 import type { Show } from './state';
 
-/** Offers kiosk mode on a tablet of a maker that the brand allows, until the offer was answered once. */
+/** Offers kiosk mode on tablets of the manufacturers that the theme lists, until staff have answered once. */
 export function checkAndEnableKioskMode(show: Show) {
   const makers = configured<unknown>('allowed_manufacturers_for_kiosk', []);
   const maker = device.manufacturer.toLowerCase();
@@ -21,7 +21,7 @@ export function checkAndEnableKioskMode(show: Show) {
 const setReader = (show: Show, isReaderConnected: boolean) =>
   show({ isReaderConnected, showKioskModal: !isReaderConnected });
 
-/** The backend has the last word on whether the kiosk exists; without its answer the kiosk goes on. */
+/** Offers the set-up again if the backend has deleted this kiosk. Without an answer the kiosk goes on. */
 export async function checkIfKioskExists(show: Show) {
   const { kiosk_id } = store.getState().kioskMode;
   if (!kiosk_id) return;
@@ -41,7 +41,7 @@ export function checkKiosk(show: Show) {
   void checkIfKioskExists(show);
 }
 
-/** Leads on to the kiosk's registration with a site, once the device lets the app reach a card reader. */
+/** Opens the kiosk's set-up, once the device's permissions for a card reader are granted. */
 export async function getAndroidPermissions(show: Show) {
   try {
     const answer = await askReaderPermissions();

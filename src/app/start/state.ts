@@ -12,9 +12,9 @@ export type StartState = {
   stage: 'loading' | 'loaded' | 'failed';
   appStatus: UpdateNotice | null;
   message: StartMessage | null;
-  /** The offer to make a kiosk of this device is due. */
+  /** "Enable Kiosk Mode?" is to be asked. */
   showKioskModal: boolean;
-  /** A kiosk knows its card reader. */
+  /** The kiosk has a paired card reader, so its home can show. */
   isReaderConnected: boolean;
   /** The gift that awaits whoever has just completed onboarding. */
   unlockedPromotion: Id | null;

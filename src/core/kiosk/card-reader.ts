@@ -8,20 +8,21 @@ import { deviceStorage } from '@/platform/storage';
 import { readerKey } from './way-home';
 
 export type ReaderState = {
-  /** It stays while the service itself is `reconnecting`. */
+  /** The reader that is connected. It is kept while the reader's service reconnects it by itself. */
   connected: CardReader | null;
+  /** The service lost the reader and is connecting it again by itself. */
   reconnecting: boolean;
-  /** By the latest search. */
+  /** The readers that the latest search has found so far. */
   found: CardReader[];
-  /** The paired reader is being looked for, or connected. */
+  /** The app is searching for the paired reader, or connecting it. */
   searching: boolean;
-  /** How far an update is, from 0 to 1. */
+  /** Progress of a software update on the reader, from 0 to 1; null while none is installed. */
   update: number | null;
-  /** Why the paired reader couldn't be connected. */
+  /** Why the last attempt to connect the paired reader failed. */
   error: string | null;
 };
 
-/** The kiosk's one card reader, as all screens show it. */
+/** State of the kiosk's card reader, shared by all screens. */
 export const reader = new Watched<ReaderState>({
   connected: null,
   reconnecting: false,
@@ -36,7 +37,7 @@ function change(changed: Partial<ReaderState>) {
   reader.set({ ...reader.get(), ...changed });
 }
 
-/** Reports what the reader failed with, and answers it in words. */
+/** Sends a card reader's error to the crash reports, and returns its message. */
 export function readerFault(cause: unknown, step = 'Card reader error') {
   const text = cause instanceof Error ? cause.message : String(cause);
   reports.exception(cause);
@@ -73,7 +74,10 @@ function follow(event: ReaderEvent) {
 
 let initialised: Promise<void> | undefined;
 
-/** Comes before every other step, and happens once: from then on the reader is followed, and its updates installed. */
+/**
+ * Starts the card reader's service. Every other step needs that, and it happens once: from then on `reader` follows the
+ * service's events, and updates are installed as they appear.
+ */
 export function initialiseReader() {
   if (initialised) return initialised;
   const stop = cardReaders.listen(follow);
@@ -90,13 +94,16 @@ export function initialiseReader() {
 
 const searches = new Newest();
 
-/** It fails where none runs. */
 export function endSearch() {
   searches.begin();
+  // The service refuses this when no search is running.
   return cardReaders.cancelDiscover().catch(() => {});
 }
 
-/** Fills `found` until it is ended or a reader connects. It takes the place of one that runs, as after a restart. */
+/**
+ * Searches for readers on USB and lists them in `found`, until the search is ended or a reader connects. A search that
+ * is already running, such as one from before a restart, is ended first.
+ */
 export async function discoverReaders() {
   const ended = endSearch();
   const isNewest = searches.begin();
@@ -115,7 +122,7 @@ export async function connectTo(chosen: CardReader) {
   change({ connected: chosen, error: null });
 }
 
-/** Waits until the state is so, or the other step has ended. */
+/** Waits until the reader's state fulfils the condition, or until the other step ends. */
 async function until(isSo: (state: ReaderState) => boolean, otherwise?: Promise<unknown>) {
   let stop = () => {};
   const so = new Promise<void>((resolve) => {
@@ -141,7 +148,7 @@ async function reconnectReader() {
 
 let attempt: Promise<void> | undefined;
 
-/** Connects the paired reader unless it is, however long it takes to be found. Who asks meanwhile shares the attempt. */
+/** Connects the paired reader if it isn't connected, however long the search takes. Concurrent calls share one attempt. */
 export function connectReader() {
   attempt ??= reconnectReader()
     .catch((cause) => change({ error: readerFault(cause, 'discoverReaders error') }))
@@ -152,7 +159,7 @@ export function connectReader() {
   return attempt;
 }
 
-/** Connects the paired reader now, and again whenever it is lost; answers how to stop. */
+/** Connects the paired reader now, and again whenever its connection is lost. Returns the function that stops that. */
 export function keepReader(): () => void {
   let had = reader.get().connected;
   void initialiseReader().then(connectReader, readerFault);
@@ -164,7 +171,7 @@ export function keepReader(): () => void {
   });
 }
 
-/** Waits until the reader can take a card, or nobody waits for that any more. */
+/** Waits until the reader can take a card, or until the payment is given up. */
 export function readerReady(givenUp: Promise<unknown>) {
   void connectReader();
   return until(

@@ -12,12 +12,12 @@ import { tradingBlocks } from '@/core/time/trading-day';
 import { SentryLoggingService } from '@/platform/logging';
 import { logDay } from './restart';
 
-/** Whether the kiosk takes orders, as its home last found. */
+/** Whether the site is open for pickup, so that the kiosk takes orders. */
 export const kioskIsOpen = new Watched(true);
 
 const siteNow = () => siteTime(Math.floor(serverClock.now() / 1000) * 1000, selectedSite()?.timezone);
 
-/** Opens or closes the kiosk by the site's pickup hours; answers the seconds until that is due again. */
+/** Opens or closes the kiosk by the site's pickup hours. Returns the seconds until the next opening or closing. */
 function decide() {
   const { hours, timezone } = selectedSite() ?? {};
   const now = siteNow();
@@ -38,11 +38,11 @@ function decide() {
 
 const isHomeInFront = () => ['auth', 'kioskHome'].includes(navigation.inFront());
 
-/** Opens and closes the kiosk with its site, on the server's clock, for as long as its home lasts. */
+/** Opens and closes the kiosk at the site's pickup hours, by the server's clock, until the home screen closes. */
 export function followHours(life: Lifetime) {
   const refreshes = new Newest();
   let stopTimer = () => {};
-  /** The site's date at the last refresh; none where that failed. */
+  /** The site's date when the server's time was last known; undefined after a request for it failed. */
   let decidedOn: string | undefined;
 
   const decideAndWait = () => {
@@ -50,7 +50,7 @@ export function followHours(life: Lifetime) {
     const seconds = decide();
     if (!seconds) return;
     stopTimer = life.after(seconds * 1000, () => {
-      // The server's answer may be late.
+      // Don't wait for the server's time: its reply may be late.
       decideAndWait();
       void refreshStoreOpenState({ covered: isHomeInFront() });
     });

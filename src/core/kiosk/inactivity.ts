@@ -3,7 +3,7 @@ import { navigation } from '@/core/navigation';
 import { configured } from '@/core/theme';
 import { leaveKiosk } from './way-home';
 
-/** On any screen of the kiosk. */
+/** When a customer last touched the screen, in milliseconds. */
 let lastTouch = 0;
 
 export const noteTouch = () => {
@@ -11,22 +11,22 @@ export const noteTouch = () => {
 };
 
 export type InactivityTimes = {
-  /** Milliseconds without a touch before the customer is asked. */
+  /** Milliseconds without a touch until "Still Thinking?" is asked. */
   inactivityTimer: number;
-  /** Milliseconds that the customer has for an answer. */
+  /** Milliseconds that the customer has to answer it. */
   forceTimeOutTimer: number;
 };
 
-/** The times that the theme gives for a screen. */
+/** The idle times that the theme sets for a screen. */
 export const inactivityTimes = (screen: 'menu' | 'product' | 'checkout'): InactivityTimes => ({
   inactivityTimer: configured(`${screen},inactivity_timer`, 0) || 120_000,
   forceTimeOutTimer: configured(`${screen},force_timeout_timer`, 0) || 60_000,
 });
 
-/** The one that began last asks. */
+/** One for each open screen with idle times of its own. The last one applies. */
 const watches: { times: () => InactivityTimes }[] = [];
 
-/** The present wait, and the question that follows it. */
+/** Ends with the current idle wait, or with the question that followed it. */
 let waiting = new Lifetime();
 
 const tick = 1000;
@@ -39,7 +39,7 @@ async function ask({ forceTimeOutTimer }: InactivityTimes) {
     question.end();
     leaveKiosk();
   };
-  // An answer in the last moment is still on its way: the question closes before it is told.
+  // An answer given in the last second may not have arrived yet: the sheet fades out before it reports it.
   const runOut = () => (Date.now() - lastTouch < tick ? question.after(tick, runOut) : giveUp());
   question.after(forceTimeOutTimer, runOut);
 
@@ -59,16 +59,19 @@ function waitAnew() {
   noteTouch();
   waiting.every(tick, () => {
     const times = watch.times();
-    // The thank-you screen goes home by itself.
+    // The confirmation has its own timer for the way home.
     if (Date.now() - lastTouch >= times.inactivityTimer && !navigation.isOpen('kioskOrderConfirmation'))
       void ask(times);
   });
 }
 
-/** The keys on a screen are no touch that the app sees. Whoever types is still there, and needn't answer. */
+/** Restarts the idle wait on typing, which the app doesn't see as touches, and closes an open question. */
 export const clearTimerOnTyping = () => waitAnew();
 
-/** Asks a kiosk's customer who stopped touching the screen; without an answer the order is given up. Answers how to stop. */
+/**
+ * Asks "Still Thinking?" after a time without a touch, and gives the order up when nobody answers. Returns the function
+ * that stops the watch.
+ */
 export function watchInactivity(times: () => InactivityTimes): () => void {
   const watch = { times };
   watches.push(watch);
@@ -81,7 +84,10 @@ export function watchInactivity(times: () => InactivityTimes): () => void {
 
 const longestHold = 5 * 60_000;
 
-/** Nobody is asked whose money is on its way, and a question that is open is withdrawn. Answers how to end that. */
+/**
+ * Suspends the idle timeout during a payment, for five minutes at most, and closes its question. Returns the function
+ * that resumes it.
+ */
 export function holdInactivity(): () => void {
   const hold = new Lifetime();
   const count = (change: number) => {

@@ -7,7 +7,7 @@ import { device } from '@/platform/device';
 import { deviceStorage } from '@/platform/storage';
 import { readerKey } from './way-home';
 
-/** Makes this device a new kiosk of the selected site; answers whether the backend did. */
+/** Registers this device as a new kiosk of the selected site. Returns false if the backend refused or didn't answer. */
 export async function saveKiosk(name: string) {
   const saved = await withRequestTimeout(
     api.saveKiosk({ device_id: device.modelId, name, site_id: store.getState().selectedStore }),
@@ -15,12 +15,12 @@ export async function saveKiosk(name: string) {
   if (saved === 'REQUEST_FAILED' || !saved.id) return false;
   const { id, site_id, device_id, stripe_location_id } = saved;
   const kiosk = { kiosk_id: id, name: saved.name, site_id, device_id, stripe_location_id };
-  // A terminal belongs to the kiosk that it was registered for.
+  // The backend knows a terminal only for the kiosk that it was registered with, so the earlier one is dropped.
   store.dispatch(updateKioskData({ ...kiosk, reader_id: undefined, terminal_id: undefined }));
   return true;
 }
 
-/** Pairs the kiosk with its connected reader; answers whether the backend knows that as its terminal. */
+/** Remembers the connected reader as the paired one, and registers it with the backend. Returns whether that succeeded. */
 export async function connectPaymentTerminal({ serialNumber }: CardReader) {
   const { kiosk_id } = store.getState().kioskMode;
   deviceStorage.write(readerKey, serialNumber);

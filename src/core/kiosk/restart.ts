@@ -10,16 +10,16 @@ import type { ReportLevel } from '@/platform/reports/contract';
 import { restartApp } from '@/platform/restart';
 import { deviceStorage } from '@/platform/storage';
 
-/** Tells the crash reports how a kiosk's day goes. */
+/** Logs opening, closing and the daily restart to the crash reports. */
 export const logDay = (text: string, level?: ReportLevel) =>
   SentryLoggingService.captureMessage('APP_RESTARTING_DEBUG', text, level);
 
 const restartedKey = 'wasRestarted';
 
-/** Milliseconds that a payment can hold the restart back. */
+/** Milliseconds that a payment can delay the restart. */
 const longestWait = 5 * 60_000;
 
-/** It outlives the home, which is replaced on the way from the thank-you screen. */
+/** Restarts once no payment or confirmation is open. The wait must outlive the kiosk's home, which each order replaces. */
 function restartWhenFree() {
   const waiting = new Lifetime();
   const deadline = Date.now() + longestWait;
@@ -35,7 +35,7 @@ function restartWhenFree() {
   tryNow();
 }
 
-/** Restarts the app each day at the brand's time, on the device's clock; answers how to stop. */
+/** Restarts the app daily at the theme's `restart_app` time, by the device's clock. Returns the function that stops that. */
 export function scheduleRestart(): () => void {
   const [hour, minute] = ['hour', 'minute'].map((part) => Number(configured(`restart_app,${part}`, 0)) || 0);
   logDay('Restart time has been updated');

@@ -8,35 +8,35 @@ import { resetActiveOrders, setQuickReordering, updateKioskData } from '@/core/s
 import { store } from '@/core/state/store';
 import { auth } from '@/platform/auth';
 
-/** Under this key the device keeps the card reader that it was paired with. */
+/** Device storage key of the paired card reader's serial number. */
 export const readerKey = 'readerId';
 
 let session = new Lifetime();
 
-/** What belongs to whoever stands before a kiosk, and ends when they go. On other devices it never ends. */
+/** The lifetime of the kiosk's current customer: it ends when they leave. On other devices it never ends. */
 export const kioskSession = () => session;
 
-/** A customer may have chosen another site or order type at checkout. */
+/** Selects the kiosk's own site and order type again, since a customer may have changed them. */
 function returnToOwnSite() {
   const { sites, kioskMode } = store.getState();
   const site = kioskMode.kiosk_id && siteById(sites, kioskMode.site_id ?? null);
   if (site) storeSite(site, site.order_types?.[0]);
 }
 
-/** Whoever stands before a kiosk next finds nothing of the customer before. */
+/** Removes everything of the current customer from the kiosk, and signs them out. */
 export function forgetKioskCustomer() {
   session.end();
   session = new Lifetime();
   store.dispatch(updateKioskData({ nameForOrder: '' }));
   forgetPerson();
-  // On somebody's own phone these outlast a sign-out.
+  // Signing out keeps these on a personal phone, but a kiosk's next customer mustn't see them.
   store.dispatch(resetActiveOrders());
   store.dispatch(setQuickReordering(false));
   returnToOwnSite();
   if (auth.currentUser()) void signOut();
 }
 
-/** The only way back to the kiosk's home, whatever is under way. */
+/** Ends the current customer's session and shows the kiosk's home. */
 export function leaveKiosk() {
   forgetKioskCustomer();
   navigation.restart({ redirect: true });

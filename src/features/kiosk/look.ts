@@ -1,7 +1,7 @@
 import type { TextStyle, ViewStyle } from 'react-native';
 import { colours, radius, space, type } from '@/ui/look';
 
-// A screen that says one thing, to somebody a step away.
+// Styles of the kiosk's full-screen messages, which are read from a step away.
 
 export const middle = {
   flex: 1,
@@ -17,7 +17,7 @@ export const headline = {
   textTransform: 'uppercase',
 } as const satisfies TextStyle;
 
-/** Its one button, which few need. */
+/** The button that leaves such a screen. */
 export const wayOut = {
   paddingVertical: space.wide,
   paddingHorizontal: 2 * space.huge,

@@ -26,7 +26,7 @@ function goToHome() {
   }
 }
 
-/** Thanks a kiosk's customer, and makes way for the next one. */
+/** Confirms a kiosk's order, and returns to the kiosk's home after 15 seconds. */
 export function KioskOrderConfirmation(props: Props) {
   useEffect(() => {
     store.dispatch(updateKioskData({ nameForOrder: '' }));
@@ -52,7 +52,7 @@ export function KioskOrderConfirmation(props: Props) {
   );
 }
 
-/** Hides the form service's own header, and gives its page the brand's ground. */
+/** A script for the survey's page: hides the form service's header and sets the brand's background. */
 const dressForm = (ground: string) => `setTimeout(() => {
   for (const toggle of document.querySelectorAll('.gofHpv')) toggle.style.display = 'none';
   for (const page of document.querySelectorAll('.tally-app')) page.style.backgroundColor = ${JSON.stringify(ground)};

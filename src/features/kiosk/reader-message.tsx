@@ -10,7 +10,7 @@ function messageOf({ update, error, searching, reconnecting }: ReaderState, isAw
   return undefined;
 }
 
-/** Says why the card reader isn't ready. `isAwaited`: by a customer, who is told of a short break too. */
+/** Says why the card reader isn't ready. `isAwaited`: a customer is waiting to pay, so a short reconnection is shown too. */
 export function ReaderMessage({ isAwaited = false }: { isAwaited?: boolean }) {
   const message = messageOf(useSyncExternalStore(reader.subscribe, reader.get), isAwaited);
   return message && <UntilClosed key={message.body} {...message} />;

@@ -2,10 +2,10 @@ import { useEffect, useState } from 'react';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { AlertModal } from '@/ui/sheet';
 
-/** The seconds that it tells until the last of them run. */
+/** The shown number of seconds stays at this one until only the last ten are left. */
 const countdown = 10;
 
-/** Asks a customer who has stopped touching the kiosk. */
+/** Asks a kiosk's customer who hasn't touched the screen for a while whether they are still there. */
 export function StillThinking({ deadline, close }: SceneProps<'stillThinking'>) {
   const [remainingTime, setRemainingTime] = useState(countdown);
   useEffect(() => {

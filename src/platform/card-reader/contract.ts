@@ -1,46 +1,49 @@
 import type { ReactElement } from 'react';
 
 export type CardReaderProviderProps = {
-  /** Gives the card reader a token whenever it needs one; nothing where there is none. */
+  /** Fetches a connection token from the backend for the card reader's service; undefined if that failed. */
   fetchToken: () => Promise<string | undefined>;
   children: ReactElement;
 };
 
-/** Asks for what a card reader needs of the device: its location, then its Bluetooth. */
+/** Asks for the device permissions that the card reader's service needs: location, then Bluetooth. */
 export type AskReaderPermissions = () => Promise<'granted' | 'no-location' | 'no-bluetooth'>;
 
-/** It goes back to the service as it came. */
+/** A reader as the service reports it. Connecting hands back the whole record, with fields that aren't named here. */
 export type CardReader = { serialNumber: string; label?: string; deviceType: string };
 
-/** A payment as the provider knows it now. "pending": it hasn't decided yet. */
+/** A payment's status at the provider. "pending": the provider hasn't approved or refused it yet. */
 export type ReaderIntent = { id: string; status: 'open' | 'pending' | 'approved' | 'cancelled' };
 
 export type ReaderEvent =
   | { type: 'discovered'; readers: CardReader[] }
   | { type: 'disconnected'; unexpected: boolean }
-  /** The service's own tries, after a reader was lost. */
+  /** The service reconnects a lost reader by itself. */
   | { type: 'reconnect-started' | 'reconnect-succeeded' | 'reconnect-failed' }
   | { type: 'update-available' | 'update-finished' }
   /** From 0 to 1. */
   | { type: 'updating'; progress: number }
-  /** Again after a card that was taken away too early. */
+  /** The reader waits for a card. It does so again when a card was taken away too early. */
   | { type: 'waiting-for-card' };
 
-/** The card readers on USB. It outlives a restart of the app. What fails rejects, with a message for people. */
+/**
+ * The service for card readers on USB. It keeps running when the app restarts its JavaScript. A failure rejects with a
+ * message that can be shown.
+ */
 export interface CardReaders {
-  /** Before all else. Answers the reader that is still connected. */
+  /** Must come first. Returns the reader that is still connected, as after a restart. */
   initialise(): Promise<CardReader | undefined>;
-  /** Runs until it is cancelled or a reader connects. Only one runs at a time. */
+  /** Searches until it is cancelled or a reader connects. Only one search can run at a time. */
   discover(): Promise<void>;
   cancelDiscover(): Promise<void>;
   connectUsb(reader: CardReader, locationId: string): Promise<void>;
   installUpdate(): Promise<void>;
   retrieveIntent(clientSecret: string): Promise<ReaderIntent>;
-  /** Waits for a card, and takes no money. */
+  /** Waits for a card and reads it. No money is taken yet. */
   collect(intent: ReaderIntent): Promise<void>;
   cancelCollect(): Promise<void>;
-  /** Takes the money from the collected card. A failure doesn't prove that it took none. */
+  /** Charges the card that was read. After a failure the charge may still have gone through. */
   process(intent: ReaderIntent): Promise<void>;
-  /** Answers how to stop. */
+  /** Returns the function that stops listening. */
   listen(listener: (event: ReaderEvent) => void): () => void;
 }

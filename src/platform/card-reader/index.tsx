@@ -24,7 +24,7 @@ function tell(event: ReaderEvent) {
   for (const listener of [...listeners]) listener(event);
 }
 
-/** A reader on USB always has a serial number. */
+/** The package's type allows a reader without a serial number, but one on USB always has it. */
 const isNamed = (reader?: Reader.Type): reader is Reader.Type & CardReader => Boolean(reader?.serialNumber);
 
 const callbacks: UserCallbacks = {
@@ -42,13 +42,13 @@ const callbacks: UserCallbacks = {
 
 let terminal: ReturnType<typeof useStripeTerminal>;
 
-/** The package gives its operations only to a component, which it draws again at each event. */
+/** The package offers its operations only through a hook, and renders this component again at each event. */
 function Operations() {
   terminal = useStripeTerminal(callbacks);
   return null;
 }
 
-/** Of the reader's error messages. */
+/** The language of the reader's error messages. */
 const locale = { type: 'hardcoded', locale: 'en-US' } as const;
 
 export const CardReaderProvider = ({ fetchToken, children }: CardReaderProviderProps) => (
@@ -72,7 +72,7 @@ const statuses: Partial<Record<PaymentIntent.Status, ReaderIntent['status']>> = 
   canceled: 'cancelled',
 };
 
-/** Each step takes the package's own record, as the step before left it. */
+/** The package's own record of each payment. Every step needs it as the previous step returned it. */
 const records = new WeakMap<ReaderIntent, PaymentIntent.Type | undefined>();
 
 function recordOf(intent: ReaderIntent) {
@@ -117,7 +117,7 @@ export const cardReaders: CardReaders = {
   },
 };
 
-/** Android 12, the first to ask for Bluetooth. */
+/** Android 12, the first version that asks the user for Bluetooth. */
 const asksForBluetooth = 31;
 
 export const askReaderPermissions: AskReaderPermissions = async () => {

@@ -31,7 +31,10 @@ const connector = connect(({ kioskMode, sites, selectedStore }: AppState) => ({
 
 type Props = ConnectedProps<typeof connector> & SceneParams<'kioskHome'>;
 
-/** What a kiosk shows between customers. It stays beneath their order, and keeps reader and clock meanwhile. */
+/**
+ * What a kiosk shows between customers. It stays mounted under their order, where it keeps the card reader connected,
+ * follows the opening hours, and places orders that were paid for but not yet accepted.
+ */
 class HomeScreen extends React.Component<Props> {
   private life = new Lifetime();
   private isStarting = false;
@@ -54,7 +57,7 @@ class HomeScreen extends React.Component<Props> {
     life.every(60_000, () => {
       void settleOwed();
       void this.registerReader();
-      // Without them no order can be started.
+      // The home is blank without them, and no order can be started.
       if (!this.props.elements) void this.fetchElements();
     });
   }
@@ -74,7 +77,7 @@ class HomeScreen extends React.Component<Props> {
     store.dispatch(updateKioskData({ home_screen: reply.sites[0]?.home_screen }));
   }
 
-  /** Makes up for a registration that failed at the pairing. */
+  /** Retries the registration of the reader with the backend, in case it failed when the reader was paired. */
   private registerReader = async () => {
     const { connected } = reader.get();
     if (!connected || this.isRegistering || store.getState().kioskMode.terminal_id) return;

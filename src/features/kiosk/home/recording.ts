@@ -12,12 +12,12 @@ function getLoggingMetadata() {
   return Object.entries({ site_id: site?.id, kiosk_id, site_name: site?.name, kiosk_name: name });
 }
 
-/** Crash reports say which kiosk they come from. */
+/** Tags the crash reports with this kiosk and its site. */
 export function tagReports() {
   for (const [key, value] of getLoggingMetadata()) setTag(key, value);
 }
 
-/** The recording is of customers ordering: it is paused until the next one begins. */
+/** Sets up the session recording, paused until a customer starts an order. */
 export async function initSessionRecording() {
   const projectId = configured('clarity_project_id', '');
   if (!isTruthy('is_clarity_enabled') || !projectId) return;

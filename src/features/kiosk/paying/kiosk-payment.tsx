@@ -14,10 +14,10 @@ export type KioskPaymentHandle = { proceedToPayment(): void };
 
 type Props = { ref: Ref<KioskPaymentHandle>; order: LiveOrder; total: number };
 
-/** Milliseconds after which a total that hasn't changed is likely to be the one that is paid. */
+/** Milliseconds that the total must stay the same before a payment intent is requested ahead of "Pay now". */
 const settled = 500;
 
-/** What a kiosk lays over its checkout: the question for a name, the card reader's sheet, and the watch for idleness. */
+/** The kiosk's additions to checkout: the sheet for a missing name, the card reader's sheet, and the idle timeout. */
 export function KioskPayment({ ref, order, total }: Props) {
   const attempt = useSyncExternalStore(placing.subscribe, placing.get);
   const [showNameErrorModal, askForName] = useState(false);

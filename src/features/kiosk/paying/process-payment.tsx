@@ -14,7 +14,7 @@ import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 
-/** Shows how far the payment at the card reader is, and then the order. */
+/** Shows the progress of the payment at the card reader, then of placing the order. */
 export function ProcessPayment({ at, reader, total }: Pick<Placing, 'at' | 'reader'> & { total: number }) {
   const [asksToCancel, askToCancel] = useState(false);
   const isWaiting = at === 'paying' && reader !== 'authorising';
@@ -62,7 +62,7 @@ export function ProcessPayment({ at, reader, total }: Pick<Placing, 'at' | 'read
           title="Cancel Payment?"
           body="Are you sure you want to cancel payment?"
           primaryButtonText="Yes"
-          // A card that came while the question faded would be charged.
+          // Cancel at once: a card tapped while the question fades out would be charged.
           dismissOnMainAction={false}
           onConfirmAction={cancelPayment}
           showCancelButton
@@ -74,7 +74,7 @@ export function ProcessPayment({ at, reader, total }: Pick<Placing, 'at' | 'read
   );
 }
 
-/** The backend tells of no progress; the bar only shows that the kiosk is at work. */
+/** The backend reports no progress, so the bar grows at random to show that the kiosk is working. */
 function OrderProgress() {
   const [progress, setProgress] = useState(0);
   useEffect(() => {
@@ -88,6 +88,6 @@ function OrderProgress() {
 const styles = StyleSheet.create({
   card: { width: 120, height: 120 },
   invitation: { alignItems: 'center' },
-  // As high in each state, so that nothing jumps.
+  // The same height in each state, so that nothing jumps.
   status: { ...column, height: 160, alignItems: 'center', justifyContent: 'center', gap: space.wide },
 });

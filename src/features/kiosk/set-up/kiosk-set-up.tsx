@@ -16,7 +16,7 @@ type State = { sheet: 'name' | 'readers' | null; error: string | null };
 
 const notSaved = 'Failed to save kiosk data';
 
-/** Staff choose the kiosk's site, give it a name, and pair its card reader. After an error they begin with the site. */
+/** The staff's set-up: choose the kiosk's site, name the kiosk, pair its card reader. An error leads back to the site. */
 export class KioskSetUp extends React.Component<object, State> {
   state: State = { sheet: null, error: null };
   private life = new Lifetime();
@@ -46,7 +46,7 @@ export class KioskSetUp extends React.Component<object, State> {
       await initialiseReader();
       if (this.life.ended) return;
       this.setState({ sheet: 'readers' });
-      // Nothing can be searched for beside a connected reader.
+      // The service refuses to search while a reader is connected.
       if (!reader.get().connected) await discoverReaders();
     } catch (cause) {
       this.fail(readerFault(cause));

@@ -17,7 +17,7 @@ type Props = { onConnectPaymentTerminal: (connected: CardReader) => void; closeM
 const getReaderDisplayName = ({ label, serialNumber, deviceType }: CardReader) =>
   `${label || serialNumber} - ${deviceType}`;
 
-/** The card readers that were found, or the one that is still connected. */
+/** Lists the card readers found on USB, or the one that is already connected, to pair one with the kiosk. */
 export function ReaderListModal({ onConnectPaymentTerminal, closeModal }: Props) {
   const sheet = useRef<SheetHandle>(null);
   const { connected, found, update } = useSyncExternalStore(reader.subscribe, reader.get);
