@@ -316,9 +316,9 @@ test.each<[string, () => unknown]>([
 });
 
 test.each<[string, string, PaymentSource, object | undefined]>([
-  ['stripe', 'silent', card, { total: 27.83, isPaid: false }],
+  ['stripe', 'silent', card, { type: 'stripe', amount: 27.83 }],
   ['stripe', 'refused', card, undefined],
-  ['eway', 'refused', card, { total: 27.83, isPaid: true }],
+  ['eway', 'refused', card, { type: 'eway', amount: 27.83, charged: true }],
   ['eway', 'silent', declined, undefined],
 ])('the customer learns what stands of an earlier try (%s, %s)', async (cardProvider, how, source, told) => {
   await begin(cardProvider);

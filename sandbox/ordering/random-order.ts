@@ -109,7 +109,7 @@ export function randomOrder({ records, clock }: Pick<Sandbox, 'records' | 'clock
   const spend = {
     points: oneIn(3) ? below(3000) : 0,
     credit: oneIn(3) ? below(3000) / 100 : 0,
-    type: oneOf(['cash', 'credit_card']),
+    type: oneOf(['cash', 'credit_card'] as const),
     free: false,
   };
   const order = { ...newOrder(state), spend };

@@ -28,17 +28,28 @@ export type CheckoutOrder = Order & {
   linesRemoved: Message | null;
 };
 
-/** The order as it stands, and what it costs. */
+/** What the order is judged and priced by, and what it costs. */
 export type Figures = { context: OrderContext; bill: Bill };
 
-/** Answers, each time it is asked, whether any of the values has changed since; at first it has. */
-function changesOf(...reads: (() => unknown)[]) {
-  let isSame = () => false;
-  return () => {
-    if (isSame()) return false;
-    isSame = unchanged(...reads);
+/** Some values, and what they were when the session last took note of them. */
+class Followed {
+  private reads: (() => unknown)[];
+  private isSame = () => false;
+
+  constructor(...reads: (() => unknown)[]) {
+    this.reads = reads;
+  }
+
+  takeNote() {
+    this.isSame = unchanged(...this.reads);
+  }
+
+  /** Takes note of a change, and answers whether there was one; the first time there always is. */
+  noteChange() {
+    if (this.isSame()) return false;
+    this.takeNote();
     return true;
-  };
+  }
 }
 
 const stored = (...keys: (keyof AppState)[]) => keys.map((key) => () => store.getState()[key]);
@@ -54,7 +65,7 @@ function customersContact(held: ContactDetails): ContactDetails {
   return { ...held, ...Object.fromEntries(user ? own.filter(([, text]) => text !== '') : own) };
 }
 
-/** One opening of checkout: it sets the order up, and keeps cart, time and bill right through whatever changes. */
+/** One opening of checkout: it sets the order up, and keeps cart, time and bill up to date with every change. */
 export class CheckoutSession {
   readonly order: Live<CheckoutOrder>;
   /** Null without a site. The same object for as long as nothing that it is made of changes. */
@@ -72,7 +83,7 @@ export class CheckoutSession {
       {
         ...order,
         contact: state.user ? customersContact(order.contact) : order.contact,
-        // An attempt may have ended while there was no screen to say so.
+        // An attempt to place the order may have ended while no checkout was open to show its message.
         message: placing.get().message ?? null,
         stage: isEmpty() || inKiosk(state) ? 'shown' : 'loading',
         alerts: [],
@@ -83,9 +94,9 @@ export class CheckoutSession {
         draw();
       },
     );
-    this.hasNewCustomer();
-    this.hasNewContact();
-    this.hasNewSites();
+    this.customer.takeNote();
+    this.contact.takeNote();
+    this.sites.takeNote();
     this.price();
   }
 
@@ -102,7 +113,7 @@ export class CheckoutSession {
     this.life.end();
   }
 
-  /** Nothing is taken out of the cart or put into it while the step runs: the customer may only be looking. */
+  /** Leaves the cart alone while the step runs: a customer who only looks at another store must lose nothing by it. */
   async whilePaused<T>(step: () => Promise<T>): Promise<T> {
     this.pauses += 1;
     try {
@@ -131,7 +142,7 @@ export class CheckoutSession {
     const asked = destination();
     this.setUpFor = { destination: asked, isComplete: false };
     const fetched = await fetchForOrder();
-    // For another destination all begins again.
+    // The destination has changed meanwhile: `follow` begins anew for the other one.
     if (this.life.ended || asked !== destination()) return;
 
     const held = this.order.get();
@@ -142,11 +153,11 @@ export class CheckoutSession {
     this.order.set({ stage, alerts, site, message: isComplete ? held.message : setUpFailed });
   };
 
-  private hasNewSites = changesOf(...stored('sites'));
-  private hasNewCustomer = changesOf(signedInId);
-  private hasNewContact = changesOf(() => JSON.stringify(contactOf(store.getState().user)));
-  private hasNewOffer = changesOf(() => this.setUpFor, orderTypeId, ...stored('menu', 'promotions', 'user'));
-  private hasNewPlace = changesOf(() => this.setUpFor, orderTypeId);
+  private sites = new Followed(...stored('sites'));
+  private customer = new Followed(signedInId);
+  private contact = new Followed(() => JSON.stringify(contactOf(store.getState().user)));
+  private offer = new Followed(() => this.setUpFor, orderTypeId, ...stored('menu', 'promotions', 'user'));
+  private place = new Followed(() => this.setUpFor, orderTypeId);
 
   private pricedBy = [
     ...stored('orderItems', 'promotions', 'menu', 'user', 'company', 'sites', 'selectedStore', 'dealModal'),
@@ -154,15 +165,15 @@ export class CheckoutSession {
     ...(['site', 'time', 'spend'] as const).map((part) => () => this.order.get()[part]),
     () => Math.floor((serverClock.time() ?? 0) / 60),
   ];
-  private isUnsettled = changesOf(() => this.setUpFor, ...this.pricedBy);
-  private isUnpriced = changesOf(...this.pricedBy);
+  private settledBy = new Followed(() => this.setUpFor, ...this.pricedBy);
+  private figuresBy = new Followed(...this.pricedBy);
 
-  /** Runs after every change but its own. */
+  /** Runs after every change, except those that it makes itself. */
   private follow = () => {
     if (this.isFollowing || this.life.ended) return;
     this.isFollowing = true;
     try {
-      // A kiosk's checkout lies beneath its thanks, and mustn't fill the next customer's cart.
+      // Checkout stays mounted under the kiosk's confirmation screen; it mustn't add promotions to the next customer's cart.
       if (!isPlacing() && !navigation.isOpen('kioskOrderConfirmation')) this.keepUp();
     } finally {
       this.isFollowing = false;
@@ -172,9 +183,9 @@ export class CheckoutSession {
 
   private keepUp() {
     const { order } = this;
-    if (this.hasNewSites()) order.set({ site: null });
-    if (this.hasNewCustomer()) order.set({ card: { saved: null } });
-    if (this.hasNewContact()) order.set({ contact: customersContact(order.get().contact) });
+    if (this.sites.noteChange()) order.set({ site: null });
+    if (this.customer.noteChange()) order.set({ card: { saved: null } });
+    if (this.contact.noteChange()) order.set({ contact: customersContact(order.get().contact) });
     if (this.pauses > 0 || order.get().stage === 'failed') return;
     if (this.setUpFor?.destination !== destination()) {
       if (!isEmpty()) void this.setupCheckout();
@@ -182,26 +193,26 @@ export class CheckoutSession {
       return;
     }
 
-    if (this.hasNewOffer()) {
+    if (this.offer.noteChange()) {
       const linesRemoved = dropInvalidLines(order.get());
       if (linesRemoved) order.set({ linesRemoved });
       dropUnaffordable();
     }
-    const context = this.hasNewPlace() && !isEmpty() && orderContextOf(order.get(), store.getState());
+    const context = this.place.noteChange() && !isEmpty() && orderContextOf(order.get(), store.getState());
     if (context) {
       const { time, message } = settleTime(order.get().time, context);
       order.set({ time, message: order.get().message ?? message ?? null });
     }
-    if (this.isUnsettled()) {
+    if (this.settledBy.noteChange()) {
       settleOrder(order);
-      // What settling wrote is at rest.
-      this.isUnsettled();
+      // What settling itself has changed needs no settling.
+      this.settledBy.takeNote();
     }
   }
 
-  /** Answers whether there are new figures. */
+  /** Works out the figures if anything has changed; answers whether it did. */
   private price() {
-    if (!this.isUnpriced()) return false;
+    if (!this.figuresBy.noteChange()) return false;
     const state = store.getState();
     const context = orderContextOf(this.order.get(), state);
     this.figures = context && { context, bill: priceOrder(state.orderItems, context, this.order.get().spend) };

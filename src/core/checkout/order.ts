@@ -2,7 +2,7 @@ import type { CartLine } from '@/core/model/cart';
 import type { Message } from '@/core/model/checkout-message';
 import type { ContactDetails } from '@/core/model/contact';
 import type { Id } from '@/core/model/id';
-import type { SavedCard } from '@/core/model/payment';
+import type { PaymentType, SavedCard } from '@/core/model/payment';
 import { type Site, siteById } from '@/core/model/site';
 import { defaultPaymentType } from '@/core/payments/payment-methods';
 import type { AppState } from '@/core/state/app-state';
@@ -13,9 +13,9 @@ export type Spend = {
   /** 100 are worth one currency unit. */
   points: number;
   credit: number;
-  /** The customer's choice, such as "credit_card" or "cash"; never "free". */
-  type: string;
-  /** Nothing was due when the order was last settled. */
+  /** The customer's choice. It stays while nothing is due. */
+  type: PaymentType;
+  /** Nothing was due when `settle` last ran. Once something is again, the default way to pay comes back. */
   free: boolean;
 };
 

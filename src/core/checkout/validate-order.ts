@@ -27,7 +27,7 @@ const outsideZones: Message = {
   body: "Unfortunately, we couldn't find your address in our delivery zones. Please update your address to continue.",
 };
 
-/** A zone that raises its fee has its minimum that way, unless the fee is taken off. */
+/** A zone that raises its fee reaches the minimum by that, unless delivery is free. */
 function belowMinimum(
   { site, zone }: OrderContext,
   { delivery, total, totalWithoutPoints }: Bill,
@@ -42,7 +42,7 @@ function belowMinimum(
   };
 }
 
-/** The first thing that stands in the order's way. A kiosk goes straight to its card reader. */
+/** The first thing that keeps the order from being placed. A kiosk's rules are tested just before its card reader charges. */
 export function validateOrder(
   { time }: Pick<Order, 'time'>,
   context: OrderContext,

@@ -7,7 +7,7 @@ import { plainText, titleCase } from '@/core/model/character-references';
 import type { Company } from '@/core/model/company';
 import { findById, type Id } from '@/core/model/id';
 import { readAmount } from '@/core/model/money';
-import type { ActiveOrder, UnansweredTry } from '@/core/model/order';
+import type { ActiveOrder, EarlierTry } from '@/core/model/order';
 import { isDelivery } from '@/core/model/order-type';
 import { currencySymbol, priceText } from '@/core/theme/price-text';
 
@@ -51,7 +51,7 @@ export const itemRows = ({ order, site_id }: Pick<ActiveOrder, 'order' | 'site_i
     };
   });
 
-export function otherTryText({ type, amount }: UnansweredTry) {
+export function otherTryText({ type, amount }: EarlierTry) {
   const payment = type === 'cash' ? 'to be paid in cash' : 'and is already paid';
   return `Your earlier try may have gone through. If so, this order stands at ${priceText(amount)} ${payment}.`;
 }

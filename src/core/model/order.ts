@@ -7,7 +7,7 @@ import type { SiteSurcharge } from './site';
 
 /** An order as it is sent. One that repeats a past order leaves its make time, type id and origin to the backend. */
 export type OrderPayload = {
-  /** The same for every attempt at the same order, so that it is placed once. */
+  /** The same for every attempt at the same order, so that the backend places it once. */
   idempotency_key: string;
   /** Seconds. */
   make_time?: number;
@@ -69,8 +69,11 @@ export type OrderPayload = {
   client?: ClientInfo;
 };
 
-/** How a try at an order that had no answer was to be paid. */
-export type UnansweredTry = Pick<OrderPayload['payment'], 'type' | 'amount'>;
+/** An earlier try at an order, which may have been placed: how it was to be paid. */
+export type EarlierTry = Pick<OrderPayload['payment'], 'type' | 'amount'> & {
+  /** The money was taken before the order was sent. */
+  charged?: true;
+};
 
 export type PromotionReference = {
   id: Id;
@@ -184,7 +187,7 @@ export type ActiveOrder = {
   totalOrderPrice: number;
   paymentMethod?: string;
   /** It may stand in place of these figures: the backend answers both tries alike. */
-  otherTry?: UnansweredTry;
+  otherTry?: EarlierTry;
   discountAmount?: number;
   deliveryFee?: Amount;
   order: CartLine[];
@@ -235,13 +238,13 @@ export const isOver = (status: OrderStatusValue | undefined) => status === 'COMP
 /** What an order carries to show that it is paid, or to be charged with. */
 export type Payment = Pick<OrderPayload['payment'], 'token' | 'card_cvn' | 'payment_intent_id' | 'authorization_id'>;
 
-/** A provider is about to be asked for money; with the code it tells later whether it took any. */
+/** A request for money at a provider, stored before it is made. The provider tells by the code whether it charged. */
 export type ChargeAttempt = { code: string } & (
   | { of: 'apple_pay' }
   | { of: 'reader'; intentId: string }
   | {
       of: 'eway';
-      /** The address of a card form that has had no answer, and may still be on its way. */
+      /** Where the card form was sent, while it has had no answer and may still arrive. */
       openForm?: string;
     }
 );

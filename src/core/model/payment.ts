@@ -1,7 +1,18 @@
 import type { Id } from './id';
 import type { Amount } from './money';
 
-export type PaymentMethodType = 'stripe' | 'eway' | 'square' | 'cash' | 'paypal' | 'apple_pay';
+export type CardProvider = 'stripe' | 'eway' | 'square';
+
+export type PaymentMethodType = CardProvider | 'cash' | 'paypal' | 'apple_pay';
+
+/**
+ * The customer's choice of how to pay. "credit_card" is a saved card or a new one, whichever provider takes it;
+ * "unchosen_card" a card too, but the customer has yet to say which. "none_valid": no method takes so small a total.
+ */
+export type PaymentType = Exclude<PaymentMethodType, CardProvider> | 'credit_card' | 'unchosen_card' | 'none_valid';
+
+/** Whether the customer pays by card. */
+export const isCard = (type: string) => type === 'credit_card' || type === 'unchosen_card';
 
 export type SitePaymentMethod = {
   id: Id;

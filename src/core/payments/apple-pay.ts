@@ -19,7 +19,7 @@ export const checkIfApplePaySupported = () =>
     return false;
   });
 
-/** This one request shows the app's client id in place of an access token. */
+/** Unlike every other request to the backend, this one is authorised with the app's client id, not an access token. */
 const askForIntent = ({ total, orderTypeId, siteId }: Due) =>
   askProvider<{ client_secret: string }>(
     'createApplePayPayment',
@@ -48,7 +48,7 @@ export async function applePayChargeStatus(clientSecret: string): Promise<Charge
   return id ? { payment_intent_id: id } : 'nothing';
 }
 
-/** The money is taken before the order goes out. */
+/** Charges before the order is sent. */
 export async function payWithApplePay(due: Due, attempt: Attempt): Promise<Result> {
   const clientSecret = (await askForIntent(due))?.client_secret;
   if (!clientSecret) return { failed: uhOh() };

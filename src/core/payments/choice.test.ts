@@ -1,21 +1,21 @@
 import { surchargesOf } from '@/core/checkout/money/charges';
-import type { SavedCard, SitePaymentMethod } from '@/core/model/payment';
+import type { PaymentType, SavedCard, SitePaymentMethod } from '@/core/model/payment';
 import type { SiteSurcharge } from '@/core/model/site';
-import { type Choice, newCard, openingChoice, openingType, paymentSourceOf } from './choice';
+import { type Choice, newCard, openingChoice, openingMethod, paymentSourceOf } from './choice';
 import { emptyCard } from './typed-card';
 
 const offering = (...types: SitePaymentMethod['type'][]) => types.map((type, id) => ({ id, type, default: id === 1 }));
 const visa = { id: 1, default: false } as SavedCard;
 const usual = { id: 2, default: true } as SavedCard;
 
-test.each<[string, SavedCard[], Choice]>([
+test.each<[PaymentType, SavedCard[], Choice]>([
   ['credit_card', [], newCard],
   ['credit_card', [visa, usual], { type: 'credit_card', saved: usual }],
-  ['credit_card', [visa], { type: 'stripe', saved: null }],
+  ['credit_card', [visa], { type: 'unchosen_card', saved: null }],
   ['cash', [usual], { type: 'cash', saved: null }],
   ['paypal', [], newCard],
 ])('after %s and with the cards %j the sheet opens on %j', (before, cards, choice) =>
-  expect(openingChoice(openingType(offering('cash', 'stripe'), before) ?? '', cards)).toEqual(choice),
+  expect(openingChoice(openingMethod(offering('cash', 'stripe'), before) as SitePaymentMethod, cards)).toEqual(choice),
 );
 
 test.each<[string, Choice, SitePaymentMethod['type'][], string, string | undefined]>([

@@ -6,7 +6,7 @@ import { type Attempt, type ChargeStatus, type Due, providerKeys, type Result, w
 import { askProvider } from './provider-request';
 import { digitsOf, parseExpiry, storedExpiry, type TypedCard, twoDigits } from './typed-card';
 
-/** eWAY wants to be told where its card form leads; nobody looks at that page. */
+/** eWAY requires an address to redirect to after its card form. The app never shows that page. */
 const redirectUrl = 'https://www.eway.com.au';
 
 const basic = (user = '', password = '') => `Basic ${btoa(`${user}:${password}`)}`;
@@ -30,7 +30,7 @@ async function encrypt(values: { card?: string; CVN: string }): Promise<Partial<
   return Object.fromEntries((reply?.Items ?? []).map(({ Name, Value }) => [Name, Value]));
 }
 
-/** The security code that confirms a saved card; the backend charges the card with the order. */
+/** Encrypts the security code of a saved card, which the backend charges with the order. */
 export const getEncryptedCardCVN = async (code: string) => (await encrypt({ CVN: code })).CVN || undefined;
 
 export async function encryptCard({ number, expiry, code }: TypedCard): Promise<EncryptedCardData | undefined> {
@@ -48,7 +48,7 @@ const askForAccessCode = (total: number) =>
     TransactionType: 'Purchase',
   });
 
-/** Takes the money. Answers whether eWAY itself replied, and no gateway; that says nothing of the payment. */
+/** Charges the card. Answers whether eWAY received the form, which doesn't say whether the payment succeeded. */
 async function sendCardForm(address: string, fields: Record<string, string>) {
   const body = new FormData();
   for (const [name, value] of Object.entries(fields)) body.append(name, value);
@@ -74,7 +74,10 @@ function takenIn({ Errors, TransactionID, TransactionStatus }: Partial<Transacti
 
 export const ewayChargeStatus = async (accessCode: string) => takenIn(await fetchTransaction(accessCode));
 
-/** An access code pays once: under the code of a form that may still arrive, only one of the two takes money. */
+/**
+ * eWAY charges once for an access code. While an earlier card form may still arrive, the new one is sent with the same
+ * code, so that only one of them charges.
+ */
 async function accessCodeFor(total: number, before: ChargeAttempt | undefined) {
   if (before?.of !== 'eway' || !before.openForm) return askForAccessCode(total);
   const transaction = await fetchTransaction(before.code);
@@ -82,7 +85,7 @@ async function accessCodeFor(total: number, before: ChargeAttempt | undefined) {
   return wasDeclined ? askForAccessCode(total) : { AccessCode: before.code, FormActionURL: before.openForm };
 }
 
-/** A payment with a new card. The money is taken before the order goes out. */
+/** Charges a new card, before the order is sent. */
 export async function payWithEway(due: Due, card: TypedCard, attempt: Attempt): Promise<Result> {
   const encrypted = await encryptCard(card);
   const access = encrypted && (await accessCodeFor(due.total, attempt.askedBefore));
@@ -102,7 +105,7 @@ export async function payWithEway(due: Due, card: TypedCard, attempt: Attempt): 
   const transaction = await fetchTransaction(access.AccessCode);
   const taken = takenIn(transaction);
   if (typeof taken === 'object') return { paid: taken, taken: true };
-  // A form without a reply, of which eWAY knows nothing yet, may still be on its way.
+  // A card form that had no reply, and that eWAY doesn't know of, may still arrive.
   const isFinal = taken === 'nothing' && (answered || transaction?.TransactionID);
   if (!isFinal) return 'unknown';
   attempt.asked({ of: 'eway', code: access.AccessCode });

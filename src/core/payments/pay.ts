@@ -1,5 +1,5 @@
 import type { ChargeAttempt, Payment } from '@/core/model/order';
-import type { SavedCard } from '@/core/model/payment';
+import type { PaymentType, SavedCard } from '@/core/model/payment';
 import { store } from '@/core/state/store';
 import { priceText } from '@/core/theme/price-text';
 import { cardEntry } from '@/platform/card-entry';
@@ -16,12 +16,12 @@ import { digitsOf, parseExpiry, type TypedCard, twoDigits } from './typed-card';
 const paidWith = (name: keyof Payment, value: string | undefined): Result =>
   value ? { paid: { [name]: value } } : { failed: providerFailed };
 
-/** A guest's token pays by itself; a customer's card is saved first, and pays as a saved one. */
+/** Pays with a new card. A guest's token is charged once; a signed-in customer's card is saved, and then charged. */
 async function payByToken(fetchToken: () => Promise<string | undefined>, attempt: Attempt): Promise<Result> {
   if (!store.getState().user) return paidWith('token', await fetchToken());
   const card = await saveToken(fetchToken);
   if (!card) return { failed: cardNotAdded };
-  // The card is saved and can pay, whether or not the customer's list follows at once.
+  // The card is saved and can pay, even if refreshing the customer's list fails.
   await refreshCards();
   attempt.saved(card);
   return { paid: { token: card.id } };
@@ -32,7 +32,7 @@ const isSameCard = ({ number, expiry }: TypedCard, { last4, exp_month, exp_year 
   return digitsOf(number).endsWith(last4) && Number(exp_month) === month && twoDigits(exp_year) === twoDigits(year);
 };
 
-/** A customer's card is saved once, however often it is tried; the typed one pays. */
+/** Saves a signed-in customer's new card, once however often they try, and charges the typed one. */
 async function payByNewEwayCard(due: Due, card: TypedCard, attempt: Attempt): Promise<Result> {
   const { user } = store.getState();
   if (user && !user.cards?.some((saved) => isSameCard(card, saved))) {
@@ -47,7 +47,7 @@ async function payInSquareEntry({ total }: Due, attempt: Attempt): Promise<Resul
   return nonce === null ? 'cancelled' : payByToken(async () => nonce, attempt);
 }
 
-/** Does what the way of paying needs before the order can go out. */
+/** Does what this kind of payment needs before the order can be sent: a token, the customer's consent, or the charge. */
 export async function pay(due: Due, source: PaymentSource, attempt: Attempt): Promise<Result> {
   if (due.total === 0) return { paid: {} };
   switch (source.by) {
@@ -68,11 +68,12 @@ export async function pay(due: Due, source: PaymentSource, attempt: Attempt): Pr
     case 'cash':
       return { paid: {} };
     case 'free':
+    case 'unchosen':
       return { failed: noMethod };
   }
 }
 
-/** Whether the money is gone before the order goes out; the other ways charge with the order. */
+/** Whether the customer is charged before the order is sent. Other payments are charged by the backend, with the order. */
 export const takesMoneyFirst = ({ total, method }: Due, { by }: PaymentSource) =>
   total > 0 && (by === 'apple_pay' || by === 'reader' || (by === 'card' && method === 'eway'));
 
@@ -80,8 +81,8 @@ const chargeStatusBy = { eway: ewayChargeStatus, apple_pay: applePayChargeStatus
 
 export const chargeStatusOf = ({ of, code }: ChargeAttempt): Promise<ChargeStatus> => chargeStatusBy[of](code);
 
-/** The type of payment that the bill is made for; a free order keeps the one that it has. */
-export function billedAs({ by }: PaymentSource) {
-  if (by === 'free') return undefined;
-  return ['card', 'saved', 'square', 'reader'].includes(by) ? 'credit_card' : by;
+/** The payment type that the bill is made for. Undefined: the customer's present choice. */
+export function billedAs({ by }: PaymentSource): PaymentType | undefined {
+  if (by === 'free' || by === 'unchosen') return undefined;
+  return by === 'cash' || by === 'paypal' || by === 'apple_pay' ? by : 'credit_card';
 }

@@ -1,13 +1,13 @@
 import { hasId } from '@/core/model/id';
 import { readAmount } from '@/core/model/money';
 import type { OrderType } from '@/core/model/order-type';
-import type { SitePaymentMethod } from '@/core/model/payment';
+import { type CardProvider, isCard, type PaymentType, type SitePaymentMethod } from '@/core/model/payment';
 import type { Site } from '@/core/model/site';
 import { device } from '@/platform/device';
 
 type Place = { site: Pick<Site, 'payment_methods'>; orderType: Pick<OrderType, 'payment_methods'> };
 
-export const cardProviders = ['eway', 'square', 'stripe'];
+export const cardProviders: readonly CardProvider[] = ['eway', 'square', 'stripe'];
 
 /** The site's methods that the order type takes. */
 export const paymentMethodsOf = ({ site, orderType: { payment_methods: taken } }: Place) =>
@@ -17,12 +17,14 @@ export const paymentMethodsOf = ({ site, orderType: { payment_methods: taken } }
 export const cardMethod = (methods: readonly SitePaymentMethod[]) =>
   cardProviders.flatMap((provider) => methods.filter(({ type }) => type === provider)).at(0);
 
-/** What the customer chooses to pay with a method: "credit_card" for any card provider. */
-const paymentTypeOf = ({ type }: SitePaymentMethod) => (cardProviders.includes(type) ? 'credit_card' : type);
+export const isCardProvider = (type: string): type is CardProvider =>
+  cardProviders.some((provider) => provider === type);
+
+const paymentTypeOf = ({ type }: SitePaymentMethod): PaymentType => (isCardProvider(type) ? 'credit_card' : type);
 
 /** The method that takes a payment of this type. */
 export const methodFor = (paymentType: string, place: Place) =>
-  paymentType === 'credit_card'
+  isCard(paymentType)
     ? cardMethod(paymentMethodsOf(place))
     : place.site.payment_methods?.find(({ type }) => type === paymentType);
 
@@ -32,9 +34,10 @@ function preferredType(methods: readonly SitePaymentMethod[]) {
   return method && paymentTypeOf(method);
 }
 
-/** How an order is paid until the customer says otherwise. */
-export const defaultPaymentType = (place: Place) => preferredType(paymentMethodsOf(place)) ?? 'credit_card';
+/** How an order is paid until the customer chooses otherwise. */
+export const defaultPaymentType = (place: Place): PaymentType =>
+  preferredType(paymentMethodsOf(place)) ?? 'credit_card';
 
-/** The same among the methods that take so little. */
-export const paymentTypeFor = (total: number, place: Place) =>
+/** The same among the methods whose minimum the total reaches. */
+export const paymentTypeFor = (total: number, place: Place): PaymentType =>
   preferredType(paymentMethodsOf(place).filter(({ minimum }) => total >= readAmount(minimum))) ?? 'none_valid';

@@ -6,11 +6,12 @@ import type { SavedCard } from '@/core/model/payment';
 import { store } from '@/core/state/store';
 import type { TypedCard } from './typed-card';
 
-/** How the customer wants to pay. "square" is a new card in Square's own entry. */
+/** What pays for the order. "square" is a new card in Square's own entry, "reader" a kiosk's card reader. */
 export type PaymentSource =
   | { by: 'card'; card: TypedCard }
   | { by: 'saved'; card: SavedCard; code?: string }
-  | { by: 'square' | 'apple_pay' | 'paypal' | 'cash' | 'free' | 'reader' };
+  /** "unchosen": the customer has saved cards, and has chosen none of them nor a new one. */
+  | { by: 'square' | 'apple_pay' | 'paypal' | 'cash' | 'reader' | 'free' | 'unchosen' };
 
 /** What is to be paid. */
 export type Due = {
@@ -26,18 +27,22 @@ export type Due = {
 /** How far a payment at a kiosk's card reader is. */
 export type ReaderStep = 'connecting' | 'card' | 'authorising';
 
-/** `taken`: the money is gone already. "unknown": it may be, and what was asked for must be looked into first. */
+/**
+ * How a payment ended. `paid` goes into the order's request; `taken` says that the customer was charged already, and not
+ * with the order. "unknown": they may have been charged, which must be found out before the next try.
+ */
 export type Result = { paid: Payment; taken?: true } | { failed: Message } | 'cancelled' | 'unknown';
 
-/** What became of money that was asked for. */
+/** What the provider says of a charge attempt: the proof of the charge, or that there is none. */
 export type ChargeStatus = Payment | 'nothing' | 'unknown';
 
-/** What a way of paying tells the attempt that it belongs to. */
+/** What a payment is given by the attempt to place the order, and reports to it. */
 export type Attempt = {
-  /** Ends waiting for the customer, never a request that takes money. */
+  /** Aborts waiting for the customer, but never a request that charges. */
   signal: AbortSignal;
-  /** What an earlier attempt asked for the same order and total; it has taken nothing so far. */
+  /** An earlier attempt for the same order and total, which hasn't charged so far but still may. */
   askedBefore?: ChargeAttempt;
+  /** Comes before every request that charges, so that its result can be found out later. */
   asked(asked: ChargeAttempt): void;
   /** The customer has left for another app, and may never come back. */
   away(): void;
@@ -46,10 +51,10 @@ export type Attempt = {
   saved(card: SavedCard): void;
 };
 
-/** Milliseconds after which a request of a payment or an order counts as unanswered. */
+/** Milliseconds after which a request to pay or to place an order counts as unanswered. */
 export const answerLimit = 60_000;
 
 export const withPaymentTimeout = <T>(request: Promise<T>) => within(answerLimit, request, 'REQUEST_FAILED' as const);
 
-/** Read when it is needed: the device keeps the company without its keys. */
+/** Read at each use: the company that the device stores has no keys, and the fetched one does. */
 export const providerKeys = () => store.getState().company?.payment_provider;

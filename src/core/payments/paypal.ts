@@ -12,7 +12,7 @@ function readReturnLink(url: string): Result {
   return url.includes('paypal_success') && token ? { paid: { token, authorization_id } } : { failed: orderFailed };
 }
 
-/** The link that led back from PayPal's page, or null when none will come. */
+/** The link by which PayPal's page returns to the app; null where the customer closed the page. */
 async function returnFrom(page: string, { signal, away }: Attempt) {
   const life = new Lifetime();
   try {
@@ -25,7 +25,7 @@ async function returnFrom(page: string, { signal, away }: Attempt) {
         }),
       );
       signal.addEventListener('abort', () => resolve(null));
-      // The system's browser doesn't tell when it is closed.
+      // Without an in-app browser the page opens in the system's, which doesn't report when it is closed.
       const openOutside = () => links.open(page).then(() => life.ended || away(), reject);
       inAppBrowser.openAuth(page).then(resolve, openOutside);
     });

@@ -8,7 +8,7 @@ async function read<Reply>(url: string, request: RequestInit): Promise<Reply> {
 
 /**
  * Asks a card provider; undefined where no reply with the status 200 came in time.
- * Only the cause's message is logged: requests and replies hold card data and keys.
+ * Only the error's message is logged, since requests and replies hold card data and keys.
  */
 export async function askProvider<Reply>(name: string, url: string, request: RequestInit) {
   try {

@@ -14,10 +14,10 @@ import { reports } from '@/platform/reports';
 import { providerFailed } from './messages';
 import { type Attempt, type ChargeStatus, type Due, type Result, withPaymentTimeout } from './payment';
 
-/** Milliseconds that the reader waits for a card. */
+/** Milliseconds that the card reader waits for a card. */
 export const abortPaymentTime = () => configured('abort_payment_timer', 0) || 30_000;
 
-/** A bank may ask for a PIN meanwhile. */
+/** Milliseconds for the bank's answer, during which the customer may have to enter a PIN. */
 const processLimit = 3 * 60_000;
 
 const timedOut: Message = { title: 'Payment Error', body: 'Payment timed out' };
@@ -28,7 +28,7 @@ const failure = (cause: unknown): Result => ({
 
 type Held = { session: Lifetime; total: number; intent: Promise<KioskPaymentIntent | undefined> };
 
-/** One intent takes money once, however often it is tried: it is kept until it has, or the total changes. */
+/** A payment intent charges only once, however often it is tried. So it is kept until it has charged or the total changes. */
 let held: Held | undefined;
 
 async function getPaymentIntentForKiosk(order_total: number) {
@@ -42,7 +42,10 @@ async function getPaymentIntentForKiosk(order_total: number) {
   return undefined;
 }
 
-/** This customer's intent for a total; nothing where none came. Asked for ahead, it is there when they pay. */
+/**
+ * The present customer's payment intent for a total; undefined where the request failed. Checkout calls this ahead, so
+ * that the intent is there when they pay.
+ */
 export function intentFor(total: number) {
   if (held?.total === total && !held.session.ended) return held.intent;
   const own = { session: kioskSession(), total, intent: getPaymentIntentForKiosk(total) };
@@ -53,7 +56,8 @@ export function intentFor(total: number) {
   return own.intent;
 }
 
-async function spend({ id }: ReaderIntent) {
+/** A payment intent that was charged or cancelled can't be used again. */
+async function discard({ id }: ReaderIntent) {
   const own = held;
   if ((await own?.intent)?.payment_intent_id === id && held === own) held = undefined;
 }
@@ -61,7 +65,7 @@ async function spend({ id }: ReaderIntent) {
 async function retrieve(clientSecret: string) {
   const intent = await withPaymentTimeout(initialiseReader().then(() => cardReaders.retrieveIntent(clientSecret)));
   if (intent === 'REQUEST_FAILED') throw new Error("The payment's state can't be read.");
-  if (intent.status === 'approved' || intent.status === 'cancelled') void spend(intent);
+  if (intent.status === 'approved' || intent.status === 'cancelled') void discard(intent);
   return intent;
 }
 
@@ -76,7 +80,7 @@ export const readerChargeStatus = (clientSecret: string): Promise<ChargeStatus> 
     return 'unknown';
   });
 
-/** It fails where nothing is collected, and a reader may never answer it. */
+/** The service fails where no card is being waited for, and may never answer: both are ignored. */
 const stopCollecting = () =>
   within(
     5000,
@@ -84,7 +88,7 @@ const stopCollecting = () =>
     undefined,
   );
 
-/** A card that comes after any other answer is never processed. */
+/** Waits for a card, for the customer to cancel, or for the time to run out. A card that comes later is never charged. */
 async function waitForCard(intent: ReaderIntent, givenUp: Promise<'cancelled'>) {
   const life = new Lifetime();
   const timeUp = new Promise<'timed-out'>((resolve) => {
@@ -104,12 +108,12 @@ async function waitForCard(intent: ReaderIntent, givenUp: Promise<'cancelled'>) 
   return end;
 }
 
-/** Where the reader fails or stays silent, only the intent tells whether it took the money. */
+/** Charges the card. Where the reader fails or doesn't answer, the state of the payment intent tells whether it did. */
 async function authorise(intent: ReaderIntent, clientSecret: string): Promise<Result> {
   try {
     const answer = await within(processLimit, cardReaders.process(intent), 'none');
     if (answer === 'none') throw new Error("The card reader doesn't answer.");
-    void spend(intent);
+    void discard(intent);
     return { paid: { payment_intent_id: intent.id }, taken: true };
   } catch (cause) {
     const failed = failure(cause);
@@ -119,7 +123,7 @@ async function authorise(intent: ReaderIntent, clientSecret: string): Promise<Re
   }
 }
 
-/** A kiosk's card reader takes the money before the order goes out. */
+/** Charges at a kiosk's card reader, before the order is sent. */
 export async function payAtReader({ total }: Due, { signal, asked, atReader }: Attempt): Promise<Result> {
   if (signal.aborted) return 'cancelled';
   const givenUp = new Promise<'cancelled'>((resolve) => signal.addEventListener('abort', () => resolve('cancelled')));
@@ -133,7 +137,7 @@ export async function payAtReader({ total }: Due, { signal, asked, atReader }: A
     atReader('connecting');
     await readerReady(givenUp);
     if (signal.aborted) return 'cancelled';
-    // A restart of the app leaves the reader waiting for the card of the order before.
+    // After a restart of the app the reader may still be waiting for the previous order's card.
     const [intent] = await Promise.all([unlessGivenUp(retrieve(given.client_secret)), unlessGivenUp(stopCollecting())]);
     if (intent === 'cancelled' || signal.aborted) return 'cancelled';
     const before = takenWith(intent);

@@ -14,7 +14,7 @@ import type { TypedCard } from './typed-card';
 
 type Owner = { company: Id; customer_id: Id };
 
-/** Cards of whoever is signed in now: a step that waits never hands them to the next person. */
+/** Requests for the cards of whoever is signed in now. Once somebody else is, they aren't sent. */
 function ownersCards() {
   const { company, user } = store.getState();
   const ask = async <Reply>(request: (owner: Owner) => Promise<Reply | 'REQUEST_FAILED'>) => {
@@ -34,7 +34,7 @@ export async function saveToken(fetchToken: () => Promise<string | undefined>, c
   return card_token ? withId(await ask((owner) => api.createCard({ ...owner, card_token, cardName }))) : undefined;
 }
 
-/** The reply needn't name the card: then the customer's list tells whether it was saved. */
+/** The backend's reply may lack the card. Then the customer's refreshed list tells whether it was saved. */
 export async function saveEwayCard(card: TypedCard) {
   const { ask, ...names } = ownersCards();
   const before = cardsOf(store.getState().user);
@@ -44,10 +44,10 @@ export async function saveEwayCard(card: TypedCard) {
   return cardsOf((await refreshCustomer()) ?? false).find(({ id }) => !findById(before, id));
 }
 
-/** The store's customer has the cards as the backend holds them; answers whether that worked. */
+/** Fetches the customer's cards anew; answers whether that worked. */
 export const refreshCards = async () => (await refreshCustomer()) !== undefined;
 
-/** `changed` with a message: the change stands at the backend, but the app doesn't show it yet. */
+/** `changed` with a message: the backend has made the change, but the app couldn't refresh what it shows. */
 export type CardChange = { changed: boolean; message?: Message };
 
 const thenRefresh = async (reply: unknown, failure: Message): Promise<CardChange> => {

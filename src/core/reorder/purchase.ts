@@ -5,7 +5,7 @@ import { type Purchase, skipIfItFails } from '@/core/checkout/placing/purchase';
 import { type OrderRequest, orderRequest } from '@/core/checkout/request';
 import { contactOf } from '@/core/model/contact';
 import { exact } from '@/core/model/money';
-import type { ActiveOrder, OrderPayload, PlacedOrder, UnansweredTry } from '@/core/model/order';
+import type { ActiveOrder, EarlierTry, OrderPayload, PlacedOrder } from '@/core/model/order';
 import { navigation } from '@/core/navigation';
 import { setActiveOrder } from '@/core/state/actions';
 import { store } from '@/core/state/store';
@@ -42,7 +42,7 @@ export function reorderRequest(draft: ReorderDraft): OrderRequest {
   };
 }
 
-function follow(draft: ReorderDraft, reply: PlacedOrder, sent: OrderPayload, otherTry?: UnansweredTry) {
+function follow(draft: ReorderDraft, reply: PlacedOrder, sent: OrderPayload, otherTry?: EarlierTry) {
   const { points_earned, uber_id, order_tracking_url, ...same } = activeOrder(
     orderOf(draft),
     draft.context,

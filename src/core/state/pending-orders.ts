@@ -1,8 +1,8 @@
 import { type Id, sameId } from '@/core/model/id';
-import type { ChargeAttempt, OrderPayload, Payment, PlacedOrder, UnansweredTry } from '@/core/model/order';
+import type { ChargeAttempt, EarlierTry, OrderPayload, Payment, PlacedOrder } from '@/core/model/order';
 import { deviceStorage } from '@/platform/storage';
 
-/** Tells an order from others when its cart has been filled anew. */
+/** Recognises the same order after its cart was emptied and filled again. */
 export type OrderFingerprint = {
   /** Site, type, address and the customer's own items. */
   text: string;
@@ -10,28 +10,34 @@ export type OrderFingerprint = {
   past?: Id;
 };
 
-/** An order whose end isn't known. It is on the device, since the app may be ended at any moment. */
+/** How far a pending order got. The members are those of the record on the device. */
+type Progress =
+  /** A provider was asked to charge for it, and the result isn't known. The order hasn't been sent. */
+  | { asked: ChargeAttempt; taken?: undefined; refused?: undefined; otherTry?: undefined }
+  /** The order was sent and got no answer. Nothing was charged before; the backend may charge with the order. */
+  | { asked?: undefined; taken?: undefined; refused?: undefined; otherTry?: EarlierTry }
+  /** It was charged first. Then the order got no answer, or was `refused`: the charge serves for one more try. */
+  | { asked?: undefined; taken: true; refused?: true; otherTry?: EarlierTry };
+
+/**
+ * An order that may have been placed or charged, though the app hasn't heard so. It is stored on the device, since the
+ * app may be closed at any moment. Trying again sends it with the same idempotency key, so that the backend places it
+ * only once.
+ */
 export type PendingOrder = OrderFingerprint & {
-  /** With its key, and with the id of money that was taken for it. */
+  /** With its idempotency key, and with the provider's id of a charge. */
   request: OrderPayload;
-  /** It went out before with this key, paid in another way or at another total. */
-  otherTry?: UnansweredTry;
-  /** A provider may have taken money for it. */
-  asked?: ChargeAttempt;
-  /** A provider has. */
-  taken?: true;
-  /** The order was refused with that money, which serves for one more try. */
-  refused?: true;
-  /** What follows once it is placed, should the cart be another by then. The device doesn't keep this. */
-  placed?: (reply: PlacedOrder, sent: OrderPayload, otherTry?: UnansweredTry) => Promise<void> | void;
-};
+  /** Runs once it is placed, should the cart be another by then. The device doesn't store this. */
+  placed?: (reply: PlacedOrder, sent: OrderPayload, otherTry?: EarlierTry) => Promise<void> | void;
+} & Progress;
 
 const storageKey = 'keptOrders';
 const hour = 60 * 60_000;
 
 type Entry = PendingOrder & {
+  /** When it was saved last, in milliseconds. */
   since: number;
-  /** Its customer has gone from the kiosk, or has paid anew: no tap will send it. */
+  /** Its kiosk customer has left or paid for another order, so the kiosk sends it by itself. */
   owed?: true;
 };
 
@@ -39,12 +45,12 @@ function readDevice(): Entry[] {
   try {
     return [...JSON.parse(deviceStorage.read(storageKey) ?? '[]')];
   } catch (cause) {
-    console.warn("The kept orders can't be read", (cause as Error).name);
+    console.warn("The pending orders can't be read", (cause as Error).name);
     return [];
   }
 }
 
-/** In memory too: a device that is full mustn't make anybody pay twice. */
+/** Kept in memory too: where the device's storage is full, nobody must pay twice for that. */
 let entries = readDevice();
 
 const all = () => entries.filter(({ since, owed }) => owed || Date.now() - since < hour);
@@ -54,7 +60,7 @@ function write(list: Entry[]) {
   deviceStorage.write(storageKey, JSON.stringify(list));
 }
 
-const others = ({ idempotency_key }: OrderPayload) =>
+const withoutOrder = ({ idempotency_key }: OrderPayload) =>
   all().filter(({ request }) => request.idempotency_key !== idempotency_key);
 
 export const paidWith = (request: OrderPayload, paid: Payment) => ({
@@ -62,13 +68,13 @@ export const paidWith = (request: OrderPayload, paid: Payment) => ({
   payment: { ...request.payment, ...paid },
 });
 
-/** The intent that a kiosk's card reader was asked to charge for it, or has charged. */
+/** The payment intent that a kiosk's card reader was asked to charge, or has charged, for this order. */
 export function readerIntentOf({ asked, request }: PendingOrder) {
   if (asked?.of === 'reader') return asked.intentId;
   return request.origin === 'kiosk' ? request.payment.payment_intent_id : undefined;
 }
 
-/** What the reader may have taken from a kiosk's customer is found whatever their cart holds now. */
+/** The earlier try at this order. At a kiosk it is the one that the card reader may have charged, whatever the cart holds now. */
 export function pendingFor({ text, past }: OrderFingerprint): PendingOrder | undefined {
   const open = all().filter(({ owed }) => !owed);
   return (
@@ -77,22 +83,22 @@ export function pendingFor({ text, past }: OrderFingerprint): PendingOrder | und
   );
 }
 
-/** A try at an order that will stand in place of the next one, whichever way that is paid. */
-export type EarlierTry = { total: number; isPaid: boolean };
+const tryOf = ({ request: { payment }, taken }: PendingOrder): EarlierTry => ({
+  type: payment.type,
+  amount: payment.amount,
+  ...(taken && { charged: taken }),
+});
 
+/** The try that the backend may confirm in place of the next one, whichever way that is paid. */
 export function earlierTryAt(name: OrderFingerprint): EarlierTry | undefined {
   const pending = pendingFor(name);
-  // What was only asked for has had no order, and was mostly declined or cancelled.
-  return pending && !pending.asked
-    ? { total: pending.request.payment.amount, isPaid: pending.taken === true }
-    : undefined;
+  // A charge without a result has had no order yet, and was mostly declined or cancelled.
+  return pending && !pending.asked ? tryOf(pending) : undefined;
 }
 
-/** The first unanswered try at a kept order that differs from this payment. */
-export function otherTryThan({ type, amount }: UnansweredTry, { otherTry, request: { payment } }: PendingOrder) {
-  const tries = [otherTry, { type: payment.type, amount: payment.amount }];
-  return tries.find((each) => each && (each.type !== type || each.amount !== amount));
-}
+/** The first unanswered try at a pending order that was to be paid otherwise than this one. */
+export const otherTryThan = ({ type, amount }: EarlierTry, pending: PendingOrder) =>
+  [pending.otherTry, tryOf(pending)].find((each) => each && (each.type !== type || each.amount !== amount));
 
 const owe = ({ placed: _, ...entry }: Entry): Entry => ({ ...entry, owed: true });
 
@@ -100,17 +106,20 @@ export function savePending(pending: PendingOrder) {
   const { card_cvn: _, ...payment } = pending.request.payment;
   const entry = { ...pending, request: { ...pending.request, payment }, since: Date.now() };
   const intent = readerIntentOf(pending);
-  // An intent pays for one order; another one that seemed to have failed may yet turn out to be charged.
-  const rest = others(pending.request)
+  // An intent pays for one order only. An older intent may still turn out to be charged, so its order stays, owed.
+  const rest = withoutOrder(pending.request)
     .filter((each) => !intent || readerIntentOf(each) !== intent)
     .map((each) => (intent && readerIntentOf(each) ? owe(each) : each));
   write([...rest, entry]);
   return pending;
 }
 
-export const dropPending = ({ request }: PendingOrder) => write(others(request));
+export const dropPending = ({ request }: PendingOrder) => write(withoutOrder(request));
 
-/** The next person's same coffee mustn't be answered with this one's order. What a card reader took stays owed. */
+/**
+ * When a customer signs out or leaves the kiosk: the next person may order the same, and mustn't be answered with this
+ * order. What a card reader may have charged stays, to be sent by the kiosk.
+ */
 export const forgetPending = () => write(entries.filter(readerIntentOf).map(owe));
 
 export const owedOrders = () => entries.filter(({ owed }) => owed);

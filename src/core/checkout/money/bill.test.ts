@@ -44,7 +44,7 @@ const dearMeal = {
 };
 const raising = deliveredTo({ inflates: true, minimum_price: '30' });
 const allCredit = { company: { apply_all_credit: true } };
-const cash = { type: 'cash' };
+const cash = { type: 'cash' } as const;
 
 type Case = [name: string, cart: CartLine[], figures: Partial<Bill>, shop?: Shop, spend?: Partial<Spend>];
 

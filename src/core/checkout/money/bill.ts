@@ -54,8 +54,10 @@ function creditOffered(cart: readonly CartLine[], context: OrderContext, { credi
   return creditsValid(cart, context) ? creditOf(context.user) : 0;
 }
 
+type Spending = Pick<Spend, 'points' | 'credit'> & { type: string };
+
 /** Prices an order from top to bottom, and changes nothing by it. */
-export function priceOrder(cart: readonly CartLine[], context: OrderContext, spend: Omit<Spend, 'free'>): Bill {
+export function priceOrder(cart: readonly CartLine[], context: OrderContext, spend: Spending): Bill {
   const { site, orderType, zone, company, kiosk } = context;
   const paymentType = kiosk ? 'credit_card' : spend.type;
   const method = methodFor(paymentType, context);

@@ -1,9 +1,9 @@
 import type { Company } from '@/core/model/company';
 import { exact } from '@/core/model/money';
 
-// The backend rounds in these ways, and refuses a total that it can't follow.
+// The backend rounds in the same ways, and refuses an order whose total differs from its own.
 
-/** To cents, halves up; the nudge lifts a half that binary numbers hold as a little less. */
+/** To cents, halves up. Binary numbers hold some halves as slightly less, so a small amount is added first. */
 export const roundNumber = (amount: number) => Math.round((amount + 0.00001) * 100) / 100;
 
 /** To cents, an exact half to the even one. */

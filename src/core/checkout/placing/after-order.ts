@@ -5,7 +5,7 @@ import { storeOrderOptions } from '@/core/checkout/order-steps';
 import { reportedLine } from '@/core/checkout/row-steps';
 import { type CartLine, isItemLine } from '@/core/model/cart';
 import { exact } from '@/core/model/money';
-import type { ActiveOrder, OrderPayload, PlacedOrder, UnansweredTry } from '@/core/model/order';
+import type { ActiveOrder, EarlierTry, OrderPayload, PlacedOrder } from '@/core/model/order';
 import { navigation } from '@/core/navigation';
 import { enableUpsell, filterOrderItems, setActiveOrder, setShowMenu } from '@/core/state/actions';
 import { store } from '@/core/state/store';
@@ -23,7 +23,7 @@ function reportPurchase(cart: readonly CartLine[], { pos_order_id, order_id }: P
   analytics.log('purchase', { currency: 'AUD', transaction_id: String(pos_order_id || order_id), value, items });
 }
 
-/** A request that went out again has the figures of its own time. */
+/** Taken from the request: an earlier one that was sent again had other figures than the present cart. */
 const figuresOf = ({ order, payment }: OrderPayload): Partial<ActiveOrder> => ({
   subtotalPrice: order.sub_total,
   totalOrderPrice: order.total_price,
@@ -35,17 +35,20 @@ function follow(order: ActiveOrder) {
   store.dispatch(setActiveOrder(order));
   store.dispatch(enableUpsell(true));
   if (isExactlyTrue('use_welcome_screen')) store.dispatch(setShowMenu(false));
-  // An open checkout would fill the emptied cart with what comes by itself.
+  // An open checkout would add automatic promotions to the emptied cart.
   navigation.leave('checkout');
   navigation.open('orderStatusModal', { modalMode: true, order });
 }
 
-/** Ends once the ordered lines have left the cart; at a kiosk its thanks take them out, unless more is to be paid. */
+/**
+ * Shows the placed order and takes its lines out of the cart. At a kiosk the confirmation screen empties the cart, unless
+ * the customer has added more, which is still to be paid.
+ */
 export async function afterOrder(
   { order, context, bill }: Frozen,
   reply: PlacedOrder,
   sent: OrderPayload,
-  otherTry?: UnansweredTry,
+  otherTry?: EarlierTry,
 ) {
   skipIfItFails(() => reportPurchase(bill.cart, reply, sent.order.total_price));
   if (context.kiosk) {
@@ -56,7 +59,7 @@ export async function afterOrder(
   }
   skipIfItFails(() => storeOrderOptions({ ...order, notes: '', spend: { ...order.spend, type: 'cash' } }));
   skipIfItFails(() => follow({ ...activeOrder(order, context, bill, reply), ...figuresOf(sent), otherTry }));
-  // The next screen covers the cart before that empties.
+  // The status screen covers the cart before it empties.
   await new Promise((resolve) => setTimeout(resolve, 1000));
   store.dispatch(filterOrderItems(withoutOrdered(store.getState().orderItems, bill.cart)));
 }

@@ -14,7 +14,7 @@ function itemText(line: CartLine): string {
   return JSON.stringify([[id, selectedVariation, notes].join(), chosen, halfHalfOf(line)?.halves.map(itemText)]);
 }
 
-/** The same for the same order, though its cart was filled anew, at other prices or at another hour. */
+/** Recognises an order by its items and destination, whatever they cost and whenever the cart was filled. */
 export function orderText(cart: readonly CartLine[], context: OrderContext) {
   const { site, orderType, address } = context;
   const cameByItself = (line: CartLine) =>
@@ -24,7 +24,7 @@ export function orderText(cart: readonly CartLine[], context: OrderContext) {
   return JSON.stringify([[site.id, orderType.id, ...to].join(), items.sort()]);
 }
 
-/** What was put into the cart since it was ordered. */
+/** The cart without what was ordered: what the customer has added since. */
 export function withoutOrdered(cart: readonly CartLine[], ordered: readonly CartLine[]): CartLine[] {
   const deals = ordered.flatMap((line) => dealOf(line)?.uniqueDealID ?? []);
   const items = ordered.filter(isItemLine).map(itemText);

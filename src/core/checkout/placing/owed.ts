@@ -6,14 +6,14 @@ import { dropPending, owedOrders, type PendingOrder, paidWith, readerIntentOf } 
 import { reports } from '@/platform/reports';
 import { sendOrder } from './send-order';
 
-/** Until then a reader may still approve, and its customer may still wait for their food. */
+/** How long the kiosk goes on trying. Until then the reader may still approve, and the customer may wait for the food. */
 const patience = 10 * 60_000;
 
-/** Staff find the payment by its intent, to refund it. */
+/** Tells the brand of a payment to refund. Its staff find it by the payment intent. */
 export const reportUnordered = (pending: PendingOrder, why: string) =>
   reports.exception(new Error(`The kiosk's payment ${readerIntentOf(pending)} has no order: ${why}`));
 
-/** Its customer is signed out by now. Where the backend minds that, their food goes to them as a guest. */
+/** The customer has been signed out since. If the backend refuses their order for that, it is sent as a guest's. */
 async function sendForAbsent(request: OrderPayload) {
   const reply = await sendOrder(request);
   if (reply === 'unknown' || 'placed' in reply || request.customer.id === null) return reply;
@@ -42,7 +42,7 @@ async function settleEach() {
 
 let settling: Promise<void> | undefined;
 
-/** Places the orders of kiosk customers who paid and went before they had one: each as it was, with its own key. */
+/** Sends the orders of kiosk customers who paid and left before theirs was placed, each with its idempotency key. */
 export function settleOwed() {
   settling ??= settleEach().finally(() => {
     settling = undefined;

@@ -10,19 +10,19 @@ const partlyPlaced: Message = {
   body: "What you paid for is on its way. What you added since is still in your cart, and hasn't been paid for.",
 };
 
-/** "Pay now", once there is a name. A total of 0 needs no card, and is placed all the same. */
+/** Pays at the kiosk's card reader and places the order. Where the total is 0, no card is asked for. */
 export async function payAtKiosk(order: LiveOrder) {
-  let release: (() => void) | undefined;
+  let resumeTimeout: (() => void) | undefined;
   const stop = placing.subscribe(() => {
     const { at, reader } = placing.get();
-    const isOnItsWay = reader === 'authorising' || at === 'sending' || at === 'placed';
-    if (isOnItsWay) release ??= holdInactivity();
+    const isCharging = reader === 'authorising' || at === 'sending' || at === 'placed';
+    if (isCharging) resumeTimeout ??= holdInactivity();
     else {
-      release?.();
-      release = undefined;
+      resumeTimeout?.();
+      resumeTimeout = undefined;
     }
   });
   const end = await placeCart(order, { by: 'reader' }).finally(stop);
-  release?.();
+  resumeTimeout?.();
   if (end?.at === 'placed' && !navigation.isOpen('kioskOrderConfirmation')) order.set({ message: partlyPlaced });
 }

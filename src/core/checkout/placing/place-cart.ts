@@ -71,7 +71,7 @@ function cartPurchase(order: LiveOrder): Purchase {
 
     async check(signal) {
       const { kiosk } = currentContext(order);
-      // Without an answer the clock runs on as it was.
+      // Without an answer the app goes on with the time and the menu that it has.
       await Promise.all([withRequestTimeout(serverClock.ask()), kiosk && withRequestTimeout(refreshMenu())]);
       if (signal.aborted) return undefined;
       settleOrder(order);
@@ -95,7 +95,7 @@ function cartPurchase(order: LiveOrder): Purchase {
 
 export const earlierTryAtCart = (order: LiveOrder) => earlierTryAt(cartPurchase(order).name);
 
-/** Places the store's cart as this order, whose message tells what went wrong. */
+/** Places the cart. What went wrong is in the order's message. */
 export async function placeCart(order: LiveOrder, source: PaymentSource) {
   const end = await place(source, cartPurchase(order));
   if (end?.message) order.set({ message: end.message });

@@ -21,26 +21,29 @@ import { reportUnordered } from './owed';
 import type { Draft, Purchase } from './purchase';
 import { fetchPushToken, type OrderRefusal, sendOrder } from './send-order';
 
-/** Where the placing of an order stands. "away": in the system's browser; nothing is covered, and a link may still come. */
+/**
+ * How far an attempt to place an order is. "away": the customer pays in the system's browser, and may come back by a
+ * link or never; the app stays usable meanwhile. "unknown": there was no answer, and the order may have been placed.
+ */
 export type Placing = {
   at: 'ready' | 'checking' | 'paying' | 'away' | 'sending' | 'placed' | 'refused' | 'unknown';
   /** With "refused" and "unknown". */
   message?: Message;
-  /** The backend's own word for its refusal. */
+  /** The backend's error code, with a refusal of its own. */
   code?: string;
-  /** From when a kiosk's card reader is turned to, until the attempt ends. */
+  /** At a kiosk, from the first step with the card reader until the attempt ends. */
   reader?: ReaderStep;
 };
 
-/** An attempt belongs to no screen; screens draw this. */
+/** The present attempt. It outlives the screen that began it, and screens only draw it. */
 export const placing = new Watched<Placing>({ at: 'ready' });
 
-/** No other attempt starts, and nothing may change the order. */
+/** Meanwhile no other attempt starts, and nothing may change the order. */
 export const isPlacing = ({ at } = placing.get()) => ['checking', 'paying', 'sending', 'placed'].includes(at);
 
 let running: { ended: Promise<unknown>; waiting: AbortController } | undefined;
 
-/** A refusal doesn't change an order's key for as long as its screen is open. */
+/** The last order that was refused: while its screen is open, trying again sends the same idempotency key. */
 let lastRefused: PendingOrder | undefined;
 
 const unanswered: Placing = { at: 'unknown', message: orderFailed };
@@ -57,7 +60,10 @@ const goOn = (at: Placing['at']) => placing.set({ ...placing.get(), at });
 
 class CustomerGone extends Error {}
 
-/** An attempt ends with the answer that finds its kiosk customer gone. What they are owed is on the device by then. */
+/**
+ * Ends the attempt if its kiosk customer has left during the step. What they may have paid for is stored on the device
+ * by then, and the kiosk sends it.
+ */
 async function abortIfCustomerLeft<T>(step: T | Promise<T>): Promise<T> {
   const session = kioskSession();
   const answer = await step;
@@ -65,7 +71,7 @@ async function abortIfCustomerLeft<T>(step: T | Promise<T>): Promise<T> {
   return answer;
 }
 
-/** What the customer has agreed to. */
+/** What the customer saw and agreed to by pressing the button. Where it has changed since, nothing is charged. */
 const terms = ({ request: { customer, site_id, order, payment } }: Draft) =>
   JSON.stringify([
     customer.id,
@@ -77,7 +83,7 @@ const terms = ({ request: { customer, site_id, order, payment } }: Draft) =>
     payment.amount,
   ]);
 
-/** Nothing turns a placed order into a failure. */
+/** Ends a placed order. An error in the steps that follow it mustn't look like a failed order. */
 async function confirm(pending: PendingOrder, draft: Draft, reply: PlacedOrder): Promise<Placing> {
   goOn('placed');
   dropPending(pending);
@@ -109,7 +115,10 @@ async function send(pending: PendingOrder, draft: Draft): Promise<Placing | { er
   return { errors: reply.refused };
 }
 
-/** It counts unless another try has been answered meanwhile, or its customer has gone. */
+/**
+ * A reply that came after the time limit. It is ignored if another try has been answered meanwhile, or the kiosk's
+ * customer has left.
+ */
 function confirmLate(pending: PendingOrder, draft: Draft, reply: PlacedOrder) {
   whenInterruptible(() => {
     const isOpen = pendingFor(pending)?.request.idempotency_key === pending.request.idempotency_key;
@@ -119,7 +128,7 @@ function confirmLate(pending: PendingOrder, draft: Draft, reply: PlacedOrder) {
 
 const hasOpenForm = (pending?: PendingOrder) => pending?.asked?.of === 'eway' && pending.asked.openForm !== undefined;
 
-/** The order as it is kept, once it is known whether money that was asked for has gone. */
+/** The pending order, once its provider has said whether it was charged. Undefined: there is none, or it wasn't charged. */
 async function reconcileCharge(name: OrderFingerprint): Promise<PendingOrder | 'unknown' | undefined> {
   const pending = pendingFor(name);
   if (!pending?.asked) return pending;
@@ -127,7 +136,7 @@ async function reconcileCharge(name: OrderFingerprint): Promise<PendingOrder | '
   if (taken === 'unknown') return taken;
   if (taken !== 'nothing')
     return savePending({ ...pending, request: paidWith(pending.request, taken), asked: undefined, taken: true });
-  // A card reader may still be at it, and a card form on its way.
+  // A card reader may still be processing the payment, and an eWAY card form may still arrive.
   if (pending.asked.of !== 'reader' && !hasOpenForm(pending)) dropPending(pending);
   return undefined;
 }
@@ -142,7 +151,7 @@ type Submission = {
   pushToken: string | null;
 };
 
-/** An order that was tried before keeps its idempotency key, so that the backend places it only once. */
+/** The same for every try at an order, so that the backend places it only once. */
 function idempotencyKeyFor(name: OrderFingerprint, unresolved: PendingOrder | undefined) {
   const earlier = unresolved ?? (lastRefused?.text === name.text ? lastRefused : undefined);
   return earlier?.request.idempotency_key ?? randomId();
@@ -154,7 +163,10 @@ const payloadOf = ({ request }: Draft, { idempotencyKey, pushToken }: Submission
   customer: { ...request.customer, fcm_token: pushToken },
 });
 
-/** A card reader's payment outlasts changes to the cart, so its record carries what follows once it is placed. */
+/**
+ * A kiosk's pending order is sent even if the cart has changed since, so its record holds the steps that follow once it
+ * is placed.
+ */
 const identityOf = (name: OrderFingerprint, { placed }: Draft, { source }: Submission) => ({
   ...name,
   ...(source.by === 'reader' && { placed }),
@@ -175,7 +187,7 @@ async function resendPending(
 ): Promise<Placing | undefined> {
   const { payment } = pending.request;
   const draft = submission.purchase.draft(payment.type);
-  // Other items that may be ordered already can't be exchanged for these.
+  // At a kiosk: the cart has changed since the payment, whose order may have been placed already.
   const earlierCart = pending.text !== name.text && pending.placed;
   const chargeCoversDraft = pending.taken && draft.request.payment.amount === payment.amount;
   if (chargeCoversDraft && (!earlierCart || pending.refused)) {
@@ -189,9 +201,9 @@ async function resendPending(
 }
 
 type Earlier = {
-  /** A try that has had no answer, and is replaced by this one under the same key. */
+  /** A try without an answer. This one has its idempotency key, so the backend places only one of the two. */
   replaced?: PendingOrder;
-  /** An eWAY card form that may still arrive. */
+  /** A try whose eWAY card form had no answer, and may still arrive and charge the card. */
   openForm?: PendingOrder;
 };
 
@@ -229,7 +241,8 @@ async function payAndSubmit(
   }
   const request = paidWith(payloadOf(draft, submission), result.paid);
   const otherTry = replaced && otherTryThan(request.payment, replaced);
-  return submit({ ...identityOf(name, draft, submission), request, taken: result.taken, otherTry }, draft, submission);
+  const order = { ...identityOf(name, draft, submission), request, otherTry };
+  return submit(result.taken ? { ...order, taken: true } : order, draft, submission);
 }
 
 async function attempt(source: PaymentSource, purchase: Purchase, signal: AbortSignal): Promise<Placing> {
@@ -279,7 +292,7 @@ function run(steps: (signal: AbortSignal) => Promise<Placing>) {
   return ended;
 }
 
-/** The one way to place an order. It answers how the attempt ended, and nothing while another one runs. */
+/** The one way to place an order. Answers how the attempt ended, or undefined where another one is running. */
 export async function place(source: PaymentSource, purchase: Purchase): Promise<Placing | undefined> {
   if (placing.get().at === 'away') {
     running?.waiting.abort();
@@ -288,13 +301,13 @@ export async function place(source: PaymentSource, purchase: Purchase): Promise<
   return isPlacing() ? undefined : run((signal) => attempt(source, purchase, signal));
 }
 
-/** The customer won't pay at the card reader after all. Once it has their card, that is too late. */
+/** Cancels the payment at a kiosk's card reader, unless the reader has the card already. */
 export function cancelPayment() {
   const { reader } = placing.get();
   if (reader === 'connecting' || reader === 'card') running?.waiting.abort();
 }
 
-/** The screen goes. An attempt goes on without it, unless it only waits for a customer who is away. */
+/** For a screen that closes. The attempt goes on without it, unless it waits for a customer in the system's browser. */
 export function leavePlacing() {
   lastRefused = undefined;
   if (placing.get().at === 'away') running?.waiting.abort();

@@ -1,25 +1,25 @@
 import type { OrderRequest } from '@/core/checkout/request';
 import type { Message } from '@/core/model/checkout-message';
-import type { OrderPayload, PlacedOrder, UnansweredTry } from '@/core/model/order';
+import type { EarlierTry, OrderPayload, PlacedOrder } from '@/core/model/order';
 import type { SavedCard } from '@/core/model/payment';
 import type { OrderFingerprint } from '@/core/state/pending-orders';
 import type { OrderRefusal } from './send-order';
 
-/** An order as it stood at one moment. */
+/** An order as it was at one moment, ready to send. */
 export type Draft = {
   request: OrderRequest;
-  /** What follows a placed order. `sent` is an earlier request where that one went out again. */
-  placed(reply: PlacedOrder, sent: OrderPayload, otherTry?: UnansweredTry): Promise<void> | void;
+  /** Runs once it is placed. `sent` is the request that was placed: an earlier one, if that was sent again. */
+  placed(reply: PlacedOrder, sent: OrderPayload, otherTry?: EarlierTry): Promise<void> | void;
 };
 
-/** What an attempt places: the cart, or a past order again. */
+/** What is being bought: the cart, or a past order again. */
 export type Purchase = {
   name: OrderFingerprint;
   /** Priced for this type of payment, or for the customer's present choice. */
   draft(type?: string): Draft;
-  /** The last tests before money is taken; answers what stands in the way. */
+  /** The last checks before any money is taken. Answers what the customer is told if one fails. */
   check?(signal: AbortSignal): Promise<Message | undefined>;
-  /** Mends what it can; answers what to tell the customer. */
+  /** After a refusal: corrects what it can, and answers what the customer is told. */
   refused(errors: OrderRefusal): Promise<Message | undefined> | Message | undefined;
   /** A new card was saved on the way, and is the one that pays. */
   saved?(card: SavedCard): void;
@@ -30,7 +30,7 @@ export const orderRefused = ({ detail }: OrderRefusal): Message => ({
   body: detail || 'Please check your details and try again. If the issue persists, please contact the store.',
 });
 
-/** Runs one of the steps that follow a placed order. */
+/** For the steps after an order was placed: an error in one mustn't stop the next, or look like a failed order. */
 export function skipIfItFails(step: () => void) {
   try {
     step();

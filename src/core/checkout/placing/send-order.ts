@@ -6,10 +6,10 @@ import { push } from '@/platform/push';
 
 export type OrderRefusal = { code?: string; detail?: string };
 
-/** "unknown": the order may stand all the same. */
+/** "unknown": there was no usable answer, and the order may have been placed. */
 export type OrderReply = { placed: PlacedOrder } | { refused: OrderRefusal } | 'unknown';
 
-/** It may never end. The reply's status says nothing: a gateway answers too. */
+/** Has no time limit. The reply is judged by its body alone: a gateway's error page has a status too. */
 export async function sendOrder(order: OrderPayload): Promise<OrderReply> {
   const { company } = store.getState();
   const reply = company ? await api.placeOrder({ company: company.id, order }) : 'error';
@@ -31,7 +31,7 @@ async function askForPushToken() {
   return (await push.getToken()) || null;
 }
 
-/** Ties the device to whoever orders, and answers its push token. An order goes out without one too. */
+/** Registers the device for the customer's push messages, and answers its token; null after five seconds without one. */
 export function fetchPushToken({ customer, site_id }: Pick<OrderPayload, 'customer' | 'site_id'>) {
   const { company, user } = store.getState();
   const email = user ? user.email : customer.email;

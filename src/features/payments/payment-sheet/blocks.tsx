@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { EarlierTry } from '@/core/state/pending-orders';
+import type { EarlierTry } from '@/core/model/order';
 import { themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
 import { WhileArriving } from '@/ui/arriving';
@@ -52,10 +52,10 @@ export const MethodPrompt = ({ isFree }: { isFree: boolean }) =>
     <Prompt>Choose your payment method below</Prompt>
   );
 
-const earlierTryText = ({ total, isPaid }: EarlierTry) =>
-  isPaid
-    ? `You have already paid ${priceText(total)} for this order.`
-    : `Your last try may have gone through. If so, it stands at ${priceText(total)} and you won't pay twice.`;
+const earlierTryText = ({ amount, charged }: EarlierTry) =>
+  charged
+    ? `You have already paid ${priceText(amount)} for this order.`
+    : `Your last try may have gone through. If so, it stands at ${priceText(amount)} and you won't pay twice.`;
 
 type FootProps = {
   surcharges: { name: string; total: number }[];

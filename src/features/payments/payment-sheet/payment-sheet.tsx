@@ -6,7 +6,8 @@ import { isPlacing, type Placing, placing } from '@/core/checkout/placing/place-
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { cardsOf } from '@/core/model/customer';
 import { findById, sameId } from '@/core/model/id';
-import type { SitePaymentMethod } from '@/core/model/payment';
+import type { EarlierTry } from '@/core/model/order';
+import type { PaymentType, SitePaymentMethod } from '@/core/model/payment';
 import { checkIfApplePaySupported } from '@/core/payments/apple-pay';
 import {
   type Choice,
@@ -14,7 +15,7 @@ import {
   missedMinimum,
   newCard,
   openingChoice,
-  openingType,
+  openingMethod,
   paymentSourceOf,
 } from '@/core/payments/choice';
 import { providerFailed } from '@/core/payments/messages';
@@ -22,7 +23,6 @@ import type { PaymentSource } from '@/core/payments/payment';
 import { cardMethod } from '@/core/payments/payment-methods';
 import { emptyCard, type TypedCard } from '@/core/payments/typed-card';
 import type { AppState } from '@/core/state/app-state';
-import type { EarlierTry } from '@/core/state/pending-orders';
 import { themed } from '@/core/theme';
 import { CardFields } from '@/features/payments/card-fields';
 import { analytics } from '@/platform/analytics';
@@ -114,17 +114,17 @@ class PaymentModal extends React.Component<Props, State> {
     return this.props.methods.filter(({ type }) => possible[type] ?? true);
   }
 
-  private chooseOpening(before: string) {
-    const type = this.props.bill.total > 0 && !isPlacing() ? openingType(this.methods, before) : undefined;
-    if (type) this.props.onChoose(openingChoice(type, this.props.cards));
-    return type;
+  private chooseOpening(before?: PaymentType) {
+    const method = this.props.bill.total > 0 && !isPlacing() ? openingMethod(this.methods, before) : undefined;
+    if (method) this.props.onChoose(openingChoice(method, this.props.cards));
+    return method?.type;
   }
 
   private async askForApplePay() {
     const hasApplePay = await checkIfApplePaySupported();
     if (this.life.ended) return;
     this.setState({ hasApplePay }, () => {
-      if (!hasApplePay && this.props.choice.type === 'apple_pay') this.chooseOpening('');
+      if (!hasApplePay && this.props.choice.type === 'apple_pay') this.chooseOpening();
     });
   }
 
@@ -151,7 +151,7 @@ class PaymentModal extends React.Component<Props, State> {
   private backToPrompt = () => {
     easeNextLayout();
     this.setState({ ...nothingTyped, asGuest: false });
-    this.chooseOpening('');
+    this.chooseOpening();
   };
 
   private cardRows(provider: string) {
