@@ -17,7 +17,7 @@ export type Addition = {
 
 const text = (id: Id | null | undefined) => String(id ?? '');
 
-/** A dish as the brand's analytics know it. */
+/** A dish in the form of an analytics item. */
 export function reportedItem({ product, variation, quantity }: Pick<Addition, 'product' | 'variation' | 'quantity'>) {
   const { menu, selectedStore } = store.getState();
   return {
@@ -31,12 +31,12 @@ export function reportedItem({ product, variation, quantity }: Pick<Addition, 'p
   };
 }
 
-/** Tells the brand's analytics what a customer did with a dish. */
+/** Logs an analytics event about a dish. */
 export function reportDish(event: 'view_item' | 'add_to_wishlist' | 'add_to_cart', dish: Addition) {
   analytics.log(event, { currency, value: dish.value, items: [reportedItem(dish)] });
 }
 
-/** Tells the brand's analytics and its campaigns that a product went into the cart. */
+/** Logs that a product was added to the cart, for analytics and for ad campaigns. */
 export function reportAddedToCart({ product, variation, value, quantity, upsell_id, promotion_id }: Addition) {
   analytics.logForCampaigns('fb_mobile_add_to_cart', value, currency, {
     fb_content_type: 'product',

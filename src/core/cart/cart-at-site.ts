@@ -29,7 +29,7 @@ function isOffered(line: CartLine, siteId: Id, menu: readonly Category[]) {
   );
 }
 
-/** A record from a menu that knew only its own site brings its terms along, so that it has a price at this one. */
+/** Gives a record that has no terms for this site those of its first one, so that it still has a price here. */
 function labelled<Record extends Listed>(record: Record, { id, name }: Site): Record {
   const [first, ...others] = record.sites ?? [];
   return !first || siteEntry(record, id) ? record : { ...record, sites: [{ ...first, id, name }, ...others] };
@@ -41,7 +41,7 @@ function entryAt(entry: CartEntry, site: Site) {
   return variations?.length ? { ...own, variations: variations.map((each) => labelled(each, site)) } : own;
 }
 
-/** The cart without what the site doesn't sell. What a deal covered that it doesn't offer costs its own price again. */
+/** The cart without items that the site doesn't sell and deals that it doesn't offer; the items of such a deal stay. */
 export function cartAtSite(cart: readonly CartLine[], site: Site, menu: readonly Category[]): CartLine[] {
   const goes = (line: CartLine) => !isOffered(line, site.id, menu);
   const sold = cart.filter((line) => !(isItemLine(line) && goes(line)));

@@ -3,14 +3,14 @@ import type { Id } from '@/core/model/id';
 import { readAmount, sumOf } from '@/core/model/money';
 import { cartEntryPrice, type EntryPlace } from './entry-price';
 
-/** A percentage off the whole order: its price is no amount. */
+/** Whether a line is a percentage off the whole order. Its `price` is that percentage, not an amount. */
 export const isPercentageDeal = (line: CartLine) => dealOf(line)?.type === 'percentage_discount';
 
-/** What a line's entries cost together. */
+/** The price of a line: its main entry and all options. */
 export const entriesPrice = (line: CartLine, siteId: Id | null, place: EntryPlace) =>
   sumOf(line, (entry) => cartEntryPrice(entry, siteId, place));
 
-/** What a half & half item costs beside its halves. */
+/** What a half & half costs on top of its halves. */
 const halfHalfSurcharges = (line: CartLine) =>
   sumOf(halfHalfOf(line)?.surcharges ?? [], ({ price }) => readAmount(price));
 
@@ -21,7 +21,7 @@ export function getItemsTotal(cart: readonly CartLine[], siteId: Id | null, plac
   return Math.max(0, sumOf(cart, price));
 }
 
-/** Nothing is in it but what takes something off. */
+/** Whether the cart holds nothing, or only discounts. */
 export const isCartEmpty = (cart: readonly CartLine[]) =>
   cart.every((line) => ['free_delivery', 'percentage_discount', 'dollar_discount'].includes(dealOf(line)?.type ?? ''));
 

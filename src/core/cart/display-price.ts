@@ -15,18 +15,18 @@ import { isExactlyTrue } from '@/core/theme';
 export type DisplayedRecord = {
   sites?: MenuSiteEntry[] | null;
   variations?: Variation[] | null;
-  /** An option's own are only ids. */
+  /** Option sets; an option of the cart has only their ids. */
   modifiers?: (OptionSet | Id)[] | null;
 };
 
 export type PricePlace = 'category-block' | 'group-member' | 'group-row' | 'product-items' | 'upsell-condition';
 
 type PlaceRules = {
-  /** Only variations on offer at the site count. */
+  /** Counts only the variations that are available at the site. */
   onOffer?: boolean;
-  /** The default choice of a required option set may hold the price, as a size does. */
+  /** Shows the price of a required option set's default, where it has one: for some products that set is the size. */
   requiredChoice?: boolean;
-  /** Where the brand wants it, the price includes the options chosen from the start. */
+  /** Adds the options that are selected by default, where the theme asks for it. */
   withDefaults?: boolean;
 };
 
@@ -55,7 +55,7 @@ function requiredChoice(record: DisplayedRecord): OptionItem | undefined {
   return set && defaultOption(set);
 }
 
-/** What the options chosen from the start add; the product's own ingredients are in its price. */
+/** The price of the options that are selected by default. Ingredient lists are part of the product's own price. */
 const defaultsPrice = (record: DisplayedRecord, siteId: Id | null) =>
   optionSets(record)
     .filter((set) => set.ingredient_list !== true)

@@ -1,22 +1,23 @@
 import { type CartLine, type CartProductEntry, isDiscountLine, isItemLine } from '@/core/model/cart';
 import { groupCart, isInRow, withoutGroup } from '@/core/model/cart-rows';
 
-// A row is a position in `groupCart`. The cart may change while a row's sheet is open, so its number is only a hint.
+// A row is an index into `groupCart`, which folds equal lines. The cart may change while a row's sheet is open, so the
+// row is found again by its content, and its index only decides between equal ones.
 
-/** What the customer chose in a line, whatever deals have made of it since. */
+/** What the customer chose in a line, without anything that deals have added to it. */
 function choiceIn([main, ...options]: CartLine): unknown {
   if ('halves' in main) return main.halves.map(choiceIn);
   const { id, selectedVariation, notes } = main as CartProductEntry;
   return [id, selectedVariation, notes || null, options.map((each) => [each.id, each.option_set_id, each.quantity])];
 }
 
-/** How a line is paid for: the same dish may stand in the cart both free and at its price. */
+/** How a line is paid for, to tell a free dish from the same dish at its price. */
 function paymentOf([main]: CartLine): unknown {
   const { type, promotion_price, loyaltyPointsUsed } = main as CartProductEntry;
   return [type, promotion_price, loyaltyPointsUsed];
 }
 
-/** The row that holds the line which was opened at `row`, or undefined where none does any more. */
+/** The present row of the line that was opened at `row`; undefined if it has left the cart. */
 export function rowOf(cart: readonly CartLine[], opened: CartLine, row: number): number | undefined {
   const sameIn = (read: (line: CartLine) => unknown) => (other: { line: CartLine }) =>
     JSON.stringify(read(other.line)) === JSON.stringify(read(opened));
@@ -30,8 +31,8 @@ export function rowOf(cart: readonly CartLine[], opened: CartLine, row: number):
 }
 
 /**
- * The cart with so many of the edited line in place of the opened row. A discount belongs to the line that it stands
- * behind: the row's own follow it, and it never comes between another line and its discount.
+ * Replaces the opened row with `quantity` units of the edited line. A discount on one item stands right behind that
+ * item: the row's own discounts move along, and the row is never put between another item and its discount.
  */
 export function withEditedRow(
   cart: CartLine[],
@@ -58,7 +59,7 @@ export function withEditedRow(
   ];
 }
 
-/** Where the first line of the opened row stands among the cart's lines. */
+/** The index of the opened row's first line in the cart. */
 export function firstLineOf(cart: readonly CartLine[], opened: CartLine, row: number): number | undefined {
   const at = rowOf(cart, opened, row);
   return at === undefined ? undefined : cart.findIndex(isInRow(groupCart(cart)[at]));

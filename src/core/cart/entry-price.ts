@@ -2,7 +2,7 @@ import type { Id } from '@/core/model/id';
 import { isVariation, type MenuSiteEntry, siteEntry } from '@/core/model/menu';
 import { type Amount, readAmount } from '@/core/model/money';
 
-/** What the price reads of a cart entry, or of an option on its dish's sheet. */
+/** The fields of a cart entry, or of an option in the item editor, that decide its price. */
 export type PricedRecord = {
   sites?: MenuSiteEntry[] | null;
   price?: Amount | null;
@@ -21,15 +21,15 @@ export type PricedRecord = {
 export type EntryPlace = 'menu' | 'checkout' | 'request' | 'cart-row' | 'list-price' | 'half' | 'dish-option';
 
 type PlaceRules = {
-  /** What a deal makes free: all of the entry, or only options. */
+  /** Which entries are free when a deal has set `charge` to false: all, or only options. */
   covered?: 'everything' | 'options';
-  /** A swap's credit holds, and a removed option costs nothing; otherwise it costs what one unit of it does. */
+  /** Swap credits count and removed options cost nothing. Without this, a removed option costs its unit price. */
   credits?: boolean;
-  /** A price that a promotion gave the entry holds. */
+  /** `promotion_price` replaces the entry's own price. */
   promotionPrice?: boolean;
-  /** One unit, whatever the quantity. */
+  /** The price of one unit, whatever the quantity. */
   singleUnit?: boolean;
-  /** The quantity counts for a price of the entry's own too, not only for the site's. */
+  /** Multiplies the entry's own `price` by the quantity too, not only a site's price. */
   ownPriceTimesQuantity?: boolean;
 };
 
@@ -61,7 +61,7 @@ export function cartEntryPrice(entry: PricedRecord, siteId: Id | null, place: En
   const quantity = readAmount(entry.quantity);
   const units = singleUnit || quantity <= 0 ? 1 : quantity;
 
-  // Options that cost nothing leave nothing for a swap's credit to pay for.
+  // Where a deal makes the options free, a swap has nothing to pay for, and gives no credit.
   if (credits && isSet(entry.swapPrice)) return entry.charge === false && covered ? 0 : entry.swapPrice;
   if (credits && quantity <= 0 && entry.deal !== true) return 0;
 

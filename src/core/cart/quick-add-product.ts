@@ -3,10 +3,10 @@ import { type Product, siteEntry } from '@/core/model/menu';
 import type { AppState } from '@/core/state/app-state';
 import { configured, isExactlyTrue } from '@/core/theme';
 
-/** The theme gives these ids as text. */
+/** Whether a record is the one that the theme names under this key. Ids in the theme are text. */
 const isNamedAt = (key: string) => (record: { id: Id }) => String(record.id) === configured(key, '');
 
-/** The one product that checkout offers with a tap, where the brand names one and the site has it. */
+/** The product that checkout offers to add with one tap, if the theme names one and the site has it in stock. */
 export function quickAddProduct({
   menu,
   selectedStore,

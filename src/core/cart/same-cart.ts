@@ -2,7 +2,7 @@ import type { CartLine } from '@/core/model/cart';
 
 type Fields = Record<string, unknown>;
 
-// Copies of an entry share their large records, so few fields need a closer look.
+// Copied entries share their large records (variations, sites), so most fields are equal without comparing their text.
 const sameField = (a: unknown, b: unknown) =>
   a === b || (typeof a === 'object' && JSON.stringify(a) === JSON.stringify(b));
 

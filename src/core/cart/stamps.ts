@@ -7,8 +7,8 @@ import {
   productOf,
 } from '@/core/model/cart';
 
-// Equal lines make one row, and are compared as text. So a stamp is taken off by deleting its field, and what stays
-// keeps its place among the fields.
+// Stamps are the fields by which a deal marks the entries that it covers (`DealStamps`). Cart rows group equal lines by
+// their JSON text, so a removed stamp's field is deleted, not emptied, and the other fields keep their order.
 
 function unstamped<Entry extends DealStamps>(entry: Entry, isIncluded = false): Entry {
   const { hasMatch, promotion_id, loyalty_id, uniqueDealID, combo_element_index, charge_for_modifiers, ...own } = entry;
@@ -17,7 +17,10 @@ function unstamped<Entry extends DealStamps>(entry: Entry, isIncluded = false): 
   return own as Entry;
 }
 
-/** The line without a deal's stamps; without a deal named, without those of a promotional price. */
+/**
+ * Removes the stamps of a deal from a line. Without `deal`, removes those that belong to no deal: a promotional
+ * price's.
+ */
 export function withoutStamps(line: ItemLine, deal?: string): ItemLine {
   const [main, ...options] = line;
   const isOfOtherDeal = ({ uniqueDealID }: DealStamps) => Boolean(uniqueDealID) && uniqueDealID !== deal;
@@ -34,14 +37,14 @@ export function withoutStamps(line: ItemLine, deal?: string): ItemLine {
 
 export const holds = (line: CartLine, deal: string) => line.some((entry: CartEntry) => entry.uniqueDealID === deal);
 
-/** The cart without a deal or reward; what it covered stays, at its own price. */
+/** Removes a deal or reward from the cart. The items that it covered stay, at their own price. */
 export const unbind = (cart: readonly CartLine[], deal: string): CartLine[] =>
   cart.flatMap((line): CartLine[] => {
     if (!holds(line, deal)) return [line];
     return isItemLine(line) ? [withoutStamps(line, deal)] : [];
   });
 
-/** The cart without the deals and rewards that go, and without stamps whose deal has left it. */
+/** Removes every deal and reward for which `goes` is true, and stamps that no deal of the cart accounts for. */
 export function unbindAll(cart: readonly CartLine[], goes: (line: CartLine) => boolean): CartLine[] {
   const staying = new Set(cart.filter((line) => !isItemLine(line) && !goes(line)).map(([main]) => main.uniqueDealID));
   const stamped = new Set(cart.flatMap((line) => line.flatMap(({ uniqueDealID }) => uniqueDealID ?? [])));

@@ -9,15 +9,17 @@ import { mostPoints } from './money/spending-limits';
 import type { Order, Spend } from './order';
 import type { OrderContext } from './order-context';
 
-/** The cart is for the store, `spend` and `deals` are for the order. Each is the one given where it is unchanged. */
+/**
+ * The caller stores the cart, and `spend` and `deals` in its order. What didn't change is the same object as before.
+ */
 export type Settled = Pick<Order, 'spend' | 'deals'> & { cart: CartLine[]; bill: Bill };
 
-/** No more points and credit than the order needs and the customer has. */
+/** Caps points and credit at what the order needs and the customer has, and prices the order with them. */
 function spendOn(cart: readonly CartLine[], context: OrderContext, wanted: Spend): { spend: Spend; bill: Bill } {
   let spend = { ...wanted, credit: Math.min(wanted.credit, creditOf(context.user)) };
   let bill = priceOrder(cart, context, spend);
   if (spend.points > 0) {
-    // In whole points first: the bill's own cut may leave a cent, which no card can pay.
+    // Rounded to whole points: the bill alone would cut them down, and could leave one cent, which no card can pay.
     spend.points = Math.min(spend.points, Math.round(bill.due * 100));
     spend.points = Math.min(spend.points, mostPoints(priceOrder(cart, context, spend), context.user));
     bill = priceOrder(cart, context, spend);
@@ -30,20 +32,21 @@ function spendOn(cart: readonly CartLine[], context: OrderContext, wanted: Spend
   return { spend: isSame ? wanted : spend, bill };
 }
 
-/** Two or three do; the limit only keeps promotions that nobody foresaw from freezing the app. */
+/** Two or three rounds are enough. The limit keeps promotions that undo each other from freezing the app. */
 const mostRounds = 12;
 
 /**
- * Brings deals, points and credit to rest, and prices what results. It is due whenever the order, its context or the
- * cart has changed; not before set-up is done, since a cap is final, and not while the order is being placed.
+ * Adds and removes promotions and caps points and credit until nothing changes any more, then prices the order. Due
+ * whenever the order, its context or the cart has changed, but not before checkout's set-up is complete, since points
+ * that were cut don't come back, nor while the order is being placed.
  */
 export function settle(order: Pick<Order, 'spend' | 'deals'>, context: OrderContext, given: CartLine[]): Settled {
-  // A deal that is being chosen is incomplete, and its sheet counts on the cart as it is.
+  // While the customer is in a deal's sheet, the deal may be incomplete and the sheet relies on the cart as it is.
   if (context.isChoosingDeal) return { cart: given, deals: order.deals, ...spendOn(given, context, order.spend) };
 
   const deals = sameCart(given, order.deals.lastSettled) ? order.deals : removalsIn(given, order.deals, context);
   let [cart, spend] = [given, order.spend];
-  // Promotions look at the total, and the caps at what promotions leave of it.
+  // Promotions depend on the total, and so on points; the caps on points depend on the promotions.
   for (let round = 1; ; round += 1) {
     const rested = applyPromotions(cart, { ...context, spend, deals });
     const next = sameCart(rested, cart) ? cart : rested;

@@ -5,8 +5,8 @@ import { bind } from './deal-binding';
 import { fill, type Picks } from './deal-match';
 
 /**
- * The cart with a deal that the customer chose, or null when the cart lacks what it covers. Whether they may have it
- * is the caller's question.
+ * Adds a deal that the customer chose to the cart; null when the cart lacks the items that it covers. The caller checks
+ * first whether the customer may use it.
  */
 export function withDeal(cart: readonly CartLine[], promotion: Promotion, siteId: Id | null, picks?: Picks) {
   const newDeal = () => ({ promotion, siteId, uniqueDealID: String(Math.random()) });

@@ -6,10 +6,10 @@ import { exact, readAmount } from '@/core/model/money';
 import { discountsOneLine, type Promotion, termsAt } from '@/core/model/promotion';
 import { elementsOf, fill, type Picks, type Place } from './deal-match';
 
-/** One use of a promotion. */
+/** One use of a promotion in the cart. Its `uniqueDealID` links the deal's line with the entries that it covers. */
 export type Deal = { promotion: Promotion; uniqueDealID: string; siteId: Id | null };
 
-/** An amount off, within the promotion's limit. */
+/** Caps a discount, given as a positive amount, at the promotion's `amount_limit`. */
 export const withinLimit = (amount: number, { amount_limit }: Pick<Promotion, 'amount_limit'>) =>
   readAmount(amount_limit) > 0 ? Math.min(amount, readAmount(amount_limit)) : amount;
 
@@ -21,7 +21,7 @@ const dealEntry = ({ promotion, uniqueDealID, siteId }: Deal): DealEntry => ({
   price: readAmount(termsAt(promotion, siteId)?.price),
 });
 
-/** A discount never exceeds its line. It costs its amount, below 0, at every site. */
+/** The line of a discount on one item: a negative price, the same at every site, and never more than the item costs. */
 function discountLine(deal: Deal, covered: CartLine): CartLine {
   const entry = dealEntry(deal);
   const offered = readAmount(entry.price);
@@ -32,7 +32,7 @@ function discountLine(deal: Deal, covered: CartLine): CartLine {
   return [{ ...entry, type: `scoped_${entry.type}`, price, sites, ...(isPercentage && { percentageAmount: offered }) }];
 }
 
-/** The cart with each discount worked out from what its line costs now. */
+/** Recomputes the discounts on single items from what those items cost now. */
 export const withDiscountsPriced = (cart: readonly CartLine[], siteId: Id | null) =>
   cart.map((line) => {
     const deal = isDiscountLine(line) ? dealOf(line) : undefined;
@@ -43,8 +43,8 @@ export const withDiscountsPriced = (cart: readonly CartLine[], siteId: Id | null
   });
 
 /**
- * Where the lines stand that a deal holds, by element. The item editor drops stamps, so a discount that holds
- * nothing goes by the line that it stands behind.
+ * The positions of the lines that a deal covers, by element. The item editor drops the stamps of an edited line, so a
+ * discount without a stamped item belongs to the line before it.
  */
 export function heldBy(cart: readonly CartLine[], uniqueDealID: string): number[] {
   const held: number[] = [];
@@ -63,7 +63,7 @@ function stamped(cart: readonly CartLine[], { promotion, uniqueDealID }: Deal, p
   elementsOf(promotion).forEach(({ charge }, combo_element_index) => {
     const { line, entry } = places[combo_element_index];
     const stamps = { hasMatch: true, promotion_id: promotion.id, uniqueDealID, combo_element_index };
-    // An option that its dish includes stays free.
+    // An option that is included in its dish stays free.
     const stamp = (each: DealStamps) => ({ ...each, ...stamps, charge: each.charge === false ? false : charge });
     lines[line] = (lines[line] as DealStamps[]).map((each, at) => (at === entry ? stamp(each) : each)) as CartLine;
   });
@@ -73,8 +73,8 @@ function stamped(cart: readonly CartLine[], { promotion, uniqueDealID }: Deal, p
 const isComplete = (places: (Place | undefined)[]): places is Place[] => places.every(Boolean);
 
 /**
- * The cart with a deal, or null when an element finds nothing. A deal that is in the cart already is made anew from
- * the promotion, keeps its place, and keeps what it holds while that fits.
+ * Adds a deal to the cart and stamps the entries that it covers; null when an element has no fitting entry. A deal that
+ * the cart already has is rebuilt from the promotion in its place, and keeps covering the same items while they fit.
  */
 export function bind(cart: readonly CartLine[], deal: Deal, picks: Picks = {}): CartLine[] | null {
   const { promotion, uniqueDealID } = deal;

@@ -4,20 +4,20 @@ import { isVariation } from '@/core/model/menu';
 import { readAmount } from '@/core/model/money';
 import { type ComboElement, discountsOneLine, type Promotion } from '@/core/model/promotion';
 
-/** The lines of the cart that were chosen for a deal, by the position of their element. */
+/** The cart lines that the customer chose for a deal's elements, by the element's index. */
 export type Picks = Record<number, CartLine | undefined>;
 
-/** Where an entry stands in the cart. */
+/** The position of an entry: the index of its line in the cart, and its own within the line. */
 export type Place = { line: number; entry: number };
 
-/** What a deal must cover. A discount on one line has one element, whose item is charged as usual. */
+/** The items that a deal must cover. A discount on one line has a single element, and its item is still charged. */
 export function elementsOf(promotion: Promotion): ComboElement[] {
   if (!discountsOneLine(promotion)) return promotion.combo_elements ?? [];
   const { name, categories, products, modifiers, includes, excludes } = promotion;
   return [{ name, category_id: categories, product_id: products, modifiers, includes, excludes, charge: true }];
 }
 
-/** What an element looks at in a product or an option. */
+/** The fields of a product or an option that elements are matched by. */
 type Choice = { id?: Id; category_id?: Id; option_set_id?: Id; selectedVariation?: Id; is_modifier?: boolean };
 
 const allows = (ids: Id[] | null | undefined, id: Id | undefined) => !ids?.length || hasId(ids, id);
@@ -33,13 +33,13 @@ export function passes({ category_id, product_id, modifiers, includes, excludes 
   );
 }
 
-/** A half & half fits when exactly two entries of its halves do. */
+/** Whether an entry fits an element. A half & half does when exactly two entries of its halves do. */
 const fits = (element: ComboElement, entry: CartEntry) =>
   'halves' in entry
     ? entry.halves.flat().filter((each) => passes(element, each as Choice)).length === 2
     : passes(element, entry);
 
-/** What was bought with points or has a promotion's price is left alone by deals and punch cards. */
+/** Whether deals and punch cards may cover a line: not if it was bought with points or at a promotional price. */
 export function canBeCovered(line: CartLine) {
   const product = productOf(line);
   return isItemLine(line) && readAmount(product?.loyaltyPointsUsed) <= 0 && (product?.promotion_price ?? null) === null;
@@ -48,8 +48,8 @@ export function canBeCovered(line: CartLine) {
 export const isCovered = (entry: CartEntry) => (entry as DealStamps).hasMatch === true;
 
 /**
- * The entry that each element of a deal finds, or undefined: its pick while that fits, else the first in the cart
- * that no deal holds.
+ * Finds an entry of the cart for each element of a deal, or undefined where none fits. The line picked for an element
+ * comes first; otherwise it is the first fitting entry that no other deal covers.
  */
 export function fill(promotion: Promotion, cart: readonly CartLine[], picks: Picks = {}): (Place | undefined)[] {
   const taken: Place[] = [];

@@ -3,13 +3,16 @@ import { type Id, sameId } from '@/core/model/id';
 import { isVariation } from '@/core/model/menu';
 import type { DealSurcharge } from '@/core/model/promotion';
 
-/** A half & half goes by the size of its first half, and by the product of either. */
+/**
+ * Whether a surcharge applies to a line, by size or product. A half & half has its first half's size, and both
+ * products.
+ */
 function isTarget(line: CartLine, target: Id) {
   const dishes = (halfHalfOf(line)?.halves ?? [line]).map(productOf);
   return isVariation(dishes[0]?.selectedVariation ?? '', target) || dishes.some((dish) => sameId(dish?.id, target));
 }
 
-/** What the cart's combos ask on top for a line that they cover; a half & half pays half of each. */
+/** Returns a function that lists the surcharges of the cart's combos for a line. A half & half pays half of each. */
 export function dealSurchargesIn(cart: readonly CartLine[]) {
   const deals = new Map<string | undefined, DealEntry>();
   for (const deal of cart.map(dealOf)) if (deal?.surcharges?.length) deals.set(deal.uniqueDealID, deal);

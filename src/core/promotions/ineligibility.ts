@@ -8,7 +8,7 @@ import { containsAny } from './promotion-terms';
 import { isProductOf } from './promotional-product';
 import { lacksCoins } from './rewards';
 
-/** The elements of a deal for which the cart holds nothing. */
+/** The elements of a deal that no line of the cart fits. */
 export function openElements(promotion: Promotion, cart: readonly CartLine[], picks?: Picks) {
   const lines = discountsOneLine(promotion) ? cart.filter((line) => !isHalfHalfLine(line)) : cart;
   const isFilled = (places: unknown[]) => places.every(Boolean);
@@ -17,7 +17,7 @@ export function openElements(promotion: Promotion, cart: readonly CartLine[], pi
   return elementsOf(promotion).filter((_, at) => !places[at]);
 }
 
-/** Whether the order lacks what a deal asks it to contain. Checkout would drop the deal. */
+/** Whether the order lacks the products or options that a deal requires (`order_must_contain_item`). */
 export const lacksItem = (promotion: Promotion, cart: readonly CartLine[]) =>
   isDeal(promotion) && !containsAny(promotion, cart);
 
@@ -47,13 +47,13 @@ const tests = {
 
 export type IneligibilityReason = keyof typeof tests;
 
-/** All that keeps the customer from using a promotion now; the first is the one to tell them. */
+/** Every reason why the customer can't use a promotion now; the first is the one to show. */
 export const ineligibilityReasons = (promotion: Promotion, context: PromotionContext, picks?: Picks) =>
   (Object.keys(tests) as IneligibilityReason[]).filter((reason) => tests[reason](promotion, context, picks));
 
-/** The customer gets past these on the way: they sign in, prove their number, or choose the dishes. */
+/** Reasons that the next steps resolve: the customer signs in, verifies their number, or chooses the dishes. */
 const onTheWay: IneligibilityReason[] = ['sign-in', 'verification', 'requirements'];
 
-/** Whether there is no use in beginning with a promotion. */
+/** Whether a promotion can't be tapped: something hinders it that its next steps don't resolve. */
 export const promotionDisabled = (promotion: Promotion, context: PromotionContext) =>
   ineligibilityReasons(promotion, context).some((reason) => !onTheWay.includes(reason));

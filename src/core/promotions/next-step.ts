@@ -21,7 +21,7 @@ export type Step =
 
 const nowhere: Step = { to: 'nowhere' };
 
-/** Whether it takes an account with a proven number. */
+/** Whether a promotion requires an account with a verified number when it is tapped here. */
 function isPersonal(promotion: Promotion, place: Place) {
   const { type, single_use } = promotion;
   if (place === 'list' || place === 'code-sheet') return type === 'promotional_product';
@@ -29,7 +29,7 @@ function isPersonal(promotion: Promotion, place: Place) {
   return ['banner', 'deal-sheet', 'club'].includes(place) && (isOn(single_use) || type === 'credit');
 }
 
-/** Who the customer must be before they go on. */
+/** The sign-in or verification that the customer has to complete first, if any. */
 function gate(promotion: Promotion, place: Place, { user, selectedStore }: PromotionContext): Step | undefined {
   if (place === 'reward') {
     return !user && (promotion.in_store || pointsPriceAt(promotion, selectedStore)) ? { to: 'sign-in' } : undefined;
@@ -39,7 +39,7 @@ function gate(promotion: Promotion, place: Place, { user, selectedStore }: Promo
   return user.verified_number ? undefined : { to: 'verification' };
 }
 
-/** The cart with those of its lines at the promotion's price that it offers; null where there are none. */
+/** The cart with its lines of the offered products turned into the promotion's; null if it has none. */
 function withConvertedLines(promotion: Promotion, offered: Product[], { orderItems, selectedStore }: PromotionContext) {
   let isAnyConverted = false;
   const cart = orderItems.map((line) => {
@@ -61,7 +61,7 @@ function toProducts(promotion: Promotion, place: Place, context: PromotionContex
   const products = offeredProducts(promotion, menu, selectedStore, { repeats });
   if (products.length === 0) return nowhere;
   const loyaltyPointsUsed = pointsPriceAt(promotion, selectedStore);
-  // Only the editor takes points.
+  // Products that cost points are added through the item editor, which charges them.
   const cart = place === 'list' && !loyaltyPointsUsed && withConvertedLines(promotion, products, context);
   if (cart) return { to: 'cart', cart };
 
@@ -87,7 +87,7 @@ function toDeal(promotion: Promotion, place: Place, context: PromotionContext, p
   return { to: hasSteps ? 'combo' : 'deal', promotion };
 }
 
-/** What a tap on a promotion leads to. `picks` are the lines that the customer chose for a combo's steps. */
+/** Decides what a tap on a promotion does. `picks` are the lines that the customer chose for a combo's steps. */
 export function nextStep(promotion: Promotion, place: Place, context: PromotionContext, picks?: Picks): Step {
   const first = gate(promotion, place, context);
   if (first) return first;

@@ -8,7 +8,7 @@ import { itemInCart } from './promotion-terms';
 
 type Ids = readonly Id[] | null | undefined;
 
-/** A product comes once for each category that lists it. */
+/** The menu's products with these ids. One that several categories list comes several times. */
 export function productsNamed(menu: readonly Category[], ids: Ids): Product[] {
   const all = menu.flatMap(({ products }) => products ?? []);
   return (ids ?? []).flatMap((id) => all.filter((product) => sameId(product.id, id)));
@@ -17,18 +17,18 @@ export function productsNamed(menu: readonly Category[], ids: Ids): Product[] {
 export const productsIn = (menu: readonly Category[], categories: Ids): Product[] =>
   (categories ?? []).flatMap((id) => findById(menu, id)?.products ?? []);
 
-/** Named products decide over categories. */
+/** The named products; the categories count only where no product is named. */
 export const productsOf = (menu: readonly Category[], products: Ids, categories: Ids) =>
   products?.length ? productsNamed(menu, products) : productsIn(menu, categories);
 
 export const eachOnce = (products: readonly Product[]) =>
   products.filter((product, at) => products.findIndex(({ id }) => id === product.id) === at);
 
-/** The editor and the order know a promotion's product by its type. A group stays a group. */
+/** Marks a product as a promotion's, by the type that the item editor and the order request look for. */
 export const asPromotional = (product: Product): Product =>
   isGroup(product) ? product : { ...product, type: 'promotional_product' };
 
-/** What a promotional product lets the customer choose from at a site. */
+/** The products that the customer can choose from for a promotion of the type "promotional_product". */
 export function offeredProducts(
   { products, categories, exclude_products }: Promotion,
   menu: readonly Category[],
@@ -44,7 +44,7 @@ export function offeredProducts(
 export const inOpenCategories = (products: readonly Product[], { menu, selectedStore }: PromotionContext) =>
   products.filter(({ category_id }) => isAvailableAt(findById(menu, category_id), selectedStore));
 
-/** The promotional products that so many points buy. With `earned`, only those that the points before didn't. */
+/** The promotional products that `points` can buy. With `earned`, only those that these last points made affordable. */
 export function affordable(
   context: PromotionContext & Pick<AppState, 'customerOrderOptions'>,
   points: number,

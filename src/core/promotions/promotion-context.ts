@@ -1,12 +1,12 @@
 import type { AppState } from '@/core/state/app-state';
 
-/** What decides which promotions and upsells a customer is offered. The store's state is one. */
+/** What decides which promotions and upsells a customer is offered. The whole `AppState` can be passed as one. */
 export type PromotionContext = Pick<
   AppState,
   'orderItems' | 'menu' | 'sites' | 'selectedStore' | 'user' | 'promotions'
 >;
 
-/** Only that of the state, for a screen that is drawn again when it changes. */
+/** Picks these fields from the state, so that a connected screen redraws only when one of them changes. */
 export const promotionContextOf = ({
   orderItems,
   menu,

@@ -7,34 +7,34 @@ import { readAmount } from '@/core/model/money';
 import { isOff, isOn, type Promotion, termsAt } from '@/core/model/promotion';
 import { calendarDate, dateKey, type Moment, readClock, weekdayKey } from '@/core/time/site-time';
 
-// When, for whom and beside what a promotion can be had. Moments are in the site's time zone.
+// The rules on when, by whom and together with what a promotion can be used. Times are in the site's time zone.
 
-/** A list of days or dates; the backend sends an empty one as one empty text. */
+/** Cleans a list of days or dates: the backend sends an empty one as `['']`. */
 export const named = (list: readonly string[] | null | undefined) => (list ?? []).filter(Boolean);
 
 export const isNamed = (list: readonly string[], key: string) =>
   list.some((each) => each.toLowerCase() === key.toLowerCase());
 
-/** Dates decide over days. While the day isn't known, only what runs every day does. */
+/** Whether a promotion runs on a day. Dates overrule weekdays. `null` is an unknown day: only unrestricted ones run. */
 export function runsOn({ days, dates }: Pick<Promotion, 'days' | 'dates'>, day: Moment | null) {
   if (named(dates).length > 0) return day !== null && isNamed(named(dates), dateKey(day));
   return named(days).length === 0 || (day !== null && isNamed(named(days), weekdayKey(day)));
 }
 
-/** Both ends count. */
+/** Whether a time lies within a window of its day, start and end included. */
 export function isWithin({ start, end }: TimeWindow, now: Moment) {
   const today = (clock: string) => readClock(calendarDate(now), clock, now.tz());
   return now.isBetween(today(start), today(end), undefined, '[]');
 }
 
-/** Whether the promotion's hours let it be used now. */
+/** Whether a promotion can be used at this time of day, by its `time_restrictions`. */
 export function rewardTimeValid(promotion: Promotion, siteId: Id | null, now: Moment) {
   const { time_restrictions: hours, time_restriction_rule: rule } = termsAt(promotion, siteId) ?? {};
   const window = hours && (hours.daily?.[0] ?? hours[weekdayKey(now)]?.[0] ?? hours[dateKey(now)]?.[0]);
   return !window || isWithin(window, now) === (rule === 'hide');
 }
 
-/** Whether the cart uses the promotion up. */
+/** Whether the cart already uses a promotion as often as it may be used. */
 export function itemInCart(promotion: Promotion, cart: readonly CartLine[], user: SignedInCustomer) {
   const { id, type, single_use_per_order, single_use, limit_participation, limit_claims } = promotion;
   if (type === 'percentage_discount' && cart.some(isPercentageDeal)) return true;
@@ -46,7 +46,7 @@ export function itemInCart(promotion: Promotion, cart: readonly CartLine[], user
   return isOn(limit_claims) && uses >= Number(promotion.claim_limit) - readAmount(promotion.claim_count);
 }
 
-/** Whether the customer may have a deal at the site, beside the other lines of the cart. */
+/** Whether the customer may use a deal at the site, together with the other lines of the cart. */
 export function isEligible(deal: Promotion, others: readonly CartLine[], siteId: Id | null, user: SignedInCustomer) {
   const { id, type, single_use, single_use_per_order, claimed, can_combine } = deal;
   const terms = termsAt(deal, siteId);
@@ -67,14 +67,14 @@ const productIds = (cart: readonly CartLine[]) => cart.flatMap((line) => product
 
 const optionIds = (cart: readonly CartLine[]) => cart.flatMap(([, ...options]) => options.map(({ id }) => id));
 
-/** What a deal asks of the order: any one of its products or options. */
+/** For deals: whether the cart contains at least one of the required products and options. */
 export function containsAny(promotion: Promotion, cart: readonly CartLine[]) {
   if (!promotion.order_must_contain_item) return true;
   const { order_must_contain_products: products, order_must_contain_modifiers: options } = promotion;
   return [...productIds(cart), ...optionIds(cart)].some((id) => hasId(products, id) || hasId(options, id));
 }
 
-/** What a product that comes by itself asks of the order: all of them. */
+/** For automatic promotional products: whether the cart contains all of the required products and options. */
 export function containsAll(promotion: Promotion, cart: readonly CartLine[]) {
   if (!promotion.order_must_contain_item) return true;
   const options = optionIds(cart);

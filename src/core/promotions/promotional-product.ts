@@ -6,7 +6,7 @@ import { readAmount } from '@/core/model/money';
 import { type Promotion, termsAt } from '@/core/model/promotion';
 import { canBeCovered } from './deal-match';
 
-/** The promotion whose product a line is; one that a deal merely covers has none. */
+/** The id of the promotion whose product a line is. Undefined for a line that a deal merely covers. */
 export function promotedBy(line: CartLine) {
   const product = productOf(line);
   return product && !product.uniqueDealID ? (product.promotion_id ?? undefined) : undefined;
@@ -14,7 +14,7 @@ export function promotedBy(line: CartLine) {
 
 export const isProductOf = (promotion: Promotion) => (line: CartLine) => sameId(promotedBy(line), promotion.id);
 
-/** The line at the price that the promotion has now. */
+/** Makes a line the promotion's product, at its current price. */
 export function promoted([main, ...options]: CartLine, promotion: Promotion, siteId: Id | null): CartLine {
   const { id, charge_for_modifiers } = promotion;
   const price = termsAt(promotion, siteId)?.price ?? 0;
@@ -30,7 +30,7 @@ export function promoted([main, ...options]: CartLine, promotion: Promotion, sit
   return charge_for_modifiers ? line : withFreeOptions(line);
 }
 
-/** A product as it comes when nobody chooses anything: its first variation, without options. */
+/** A cart line for a product without any choices: its first variation, no options. */
 export const plainLine = (product: Product): CartLine => [
   {
     ...product,
@@ -46,7 +46,7 @@ export const plainLine = (product: Product): CartLine => [
 export const canBeConverted = (line: CartLine) =>
   canBeCovered(line) && promotedBy(line) === undefined && line.every(({ uniqueDealID }) => !uniqueDealID);
 
-/** The customer's own line as a promotion's product; `unconverted` gives it back. */
+/** Makes the customer's own line the promotion's product, so that `unconverted` can restore it. */
 export function converted([main, ...options]: CartLine, promotion: Promotion, siteId: Id | null): CartLine {
   const product = main as CartProductEntry;
   return promoted([{ ...product, converted: { type: product.type } }, ...options], promotion, siteId);

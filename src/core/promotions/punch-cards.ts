@@ -16,7 +16,7 @@ const countsOn = ({ categories, exclude_products }: LoyaltyScheme, { id, categor
 const collectedOn = ({ id }: LoyaltyScheme, user: SignedInCustomer) =>
   readAmount(user ? findById(user.punchcard, id)?.count : 0);
 
-/** How full a card is shown, with what the cart would add to it. */
+/** The number of stamps to show on a punch card, those that the cart would earn included. */
 export function stampsOn(scheme: LoyaltyScheme, cart: readonly CartLine[], user: SignedInCustomer) {
   const inCart = cart.flatMap((line) => productOf(line) ?? []).filter((product) => countsOn(scheme, product));
   return Math.min(collectedOn(scheme, user) + inCart.length, readAmount(scheme.items));
@@ -34,8 +34,8 @@ function madeFree([main, ...options]: CartLine, { id, charge_for_modifiers }: Lo
 }
 
 /**
- * The cart with the free items that a punch card earns, at `most` so many. Each uses up a full card and itself; it is
- * the next of the `picks` while that fits, else the first item in the cart that earns a stamp.
+ * Adds the free items that a punch card earns, `most` of them at most. Each uses up one full card, and earns no stamp
+ * itself. `picks` are the lines to make free first; after them it is the first line that earns a stamp.
  */
 export function withRewards(
   cart: readonly CartLine[],

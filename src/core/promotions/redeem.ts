@@ -9,21 +9,21 @@ import { addUnlockedPromotion } from '@/core/state/actions';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
 
-/** A code as it was typed, or a reward of the list. */
+/** What is redeemed: a code as it was typed, or a reward from the list. */
 export type Claim = { code: string } | { promotion: Pick<Promotion, 'id'> };
 
 export type Refused = {
   title: string;
   body: string;
-  /** It takes an account. */
+  /** Signing in would help. */
   signIn?: boolean;
-  /** No answer could be read, so it may have been granted all the same. */
+  /** The reply was lost or unreadable, so the reward may have been granted all the same. */
   unanswered?: boolean;
 };
 
 export type Redeemed = { rewards: Reward[] } | { refused: Refused };
 
-/** Milliseconds in which the keyboard leaves and the button begins to turn. */
+/** Delay before the request, in milliseconds, for the keyboard to close and the spinner to appear. */
 const lead = 500;
 
 const wentWrong = 'Something went wrong';
@@ -54,7 +54,7 @@ function outcomeOf(reply: RedeemResult | 'REQUEST_FAILED'): Redeemed {
   return { refused: { title: titles.get(errors.code) ?? wentWrong, body: errors.detail } };
 }
 
-/** The backend knows no guest: the device remembers what their codes opened. */
+/** The backend keeps no record of a guest, so the device remembers the promotions that their codes unlocked. */
 function rememberForGuest(rewards: Reward[]) {
   for (const { id } of rewards) {
     const { user, unlockedPromotions } = store.getState();
@@ -62,7 +62,7 @@ function rememberForGuest(rewards: Reward[]) {
   }
 }
 
-/** A kiosk starts again for each of its guests. */
+/** Identifies a kiosk's present customer: for each one the first scene is opened anew. */
 const kioskVisit = () => inKiosk() && openScenes.get()[0];
 
 async function ask(claim: Claim): Promise<Redeemed> {

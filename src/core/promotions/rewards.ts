@@ -9,13 +9,13 @@ import type { PromotionContext } from './promotion-context';
 import { isNamed, isWithin, itemInCart, named, rewardTimeValid } from './promotion-terms';
 import { promotedBy } from './promotional-product';
 
-/** The customer's coins without those that the cart spends; null for a guest, and where the record has none. */
+/** The customer's coins less those that the cart already spends; null for a guest or an unknown balance. */
 export function coinBalance({ user, orderItems }: Pick<PromotionContext, 'user' | 'orderItems'>) {
   const points = (user ? user.loyalty_points : null) ?? '';
   return points === '' ? null : readAmount(points) - promoPoints(orderItems);
 }
 
-/** A balance that isn't known is not too low. */
+/** Whether the customer has too few coins for a reward. An unknown balance counts as enough. */
 export function lacksCoins(reward: Promotion, context: PromotionContext) {
   const price = pointsPriceAt(reward, context.selectedStore);
   const balance = coinBalance(context);
@@ -26,8 +26,8 @@ const clockAtSite = ({ sites, selectedStore }: PromotionContext, milliseconds: n
   siteTime(milliseconds, siteById(sites, selectedStore)?.timezone);
 
 /**
- * A reward that has hours is open only inside the day's window, and closed on a day without one. (A promotion's hours
- * go by its own rule: `rewardTimeValid`.) `time` is the server's, in seconds; nothing is closed while that isn't known.
+ * Whether a reward with opening hours is closed now: outside the day's window, or on a day without one. Promotions
+ * follow another rule, `rewardTimeValid`. `time` is the server's, in Unix seconds; while it is unknown, all is open.
  */
 export function isOutsideWindow(reward: Promotion, context: PromotionContext, time: number | null) {
   const hours = termsAt(reward, context.selectedStore)?.time_restrictions;
@@ -39,7 +39,7 @@ export function isOutsideWindow(reward: Promotion, context: PromotionContext, ti
 
 export type Lock = 'coins' | 'time' | null;
 
-/** What keeps the customer from a reward now. Coins are told first. */
+/** Why a reward can't be had now. Where both reasons hold, too few coins is the one shown. */
 export function lockOf(reward: Promotion, context: PromotionContext, time: number | null): Lock {
   if (lacksCoins(reward, context)) return 'coins';
   return isOutsideWindow(reward, context, time) ? 'time' : null;
@@ -50,7 +50,7 @@ export const rewardsAtSite = ({ promotions, selectedStore }: PromotionContext) =
 
 export type ListedReward = { reward: Promotion; lock: Lock };
 
-/** The rewards that aren't used up. What coins buy comes first; what is locked comes last, as the backend sent it. */
+/** The rewards that can still be had: those that cost coins first, locked ones last, else in the backend's order. */
 export function listedRewards(context: PromotionContext, time: number | null): ListedReward[] {
   const rank = ({ reward, lock }: ListedReward) => (lock ? 2 : Number(!pointsPriceAt(reward, context.selectedStore)));
   return rewardsAtSite(context)
@@ -59,26 +59,26 @@ export function listedRewards(context: PromotionContext, time: number | null): L
     .sort((a, b) => rank(a) - rank(b));
 }
 
-/** Whether it is labelled free: it names no money, or nothing but nought. */
+/** Whether a reward is labelled "Free": it has no price, or its price is 0. */
 export function isFree(reward: Promotion, siteId: Id | null) {
   const { price, loyalty_price } = termsAt(reward, siteId) ?? {};
   return price === undefined || Number.parseFloat(String(loyalty_price === undefined ? price : loyalty_price)) === 0;
 }
 
-/** A promotion's product that the customer took; not what a deal covers, nor what checkout gave by itself. */
+/** Whether a line is a promotional product that the customer chose, as against one that checkout added by itself. */
 export function isChosenReward(line: CartLine, promotions: readonly Promotion[]) {
   const id = promotedBy(line);
   if (!id) return false;
   return Boolean(productOf(line)?.loyaltyPointsUsed) || !findById(promotions, id)?.automatic;
 }
 
-/** In the club either list is enough. */
+/** In the club a promotion runs when its days or its dates match; elsewhere dates overrule days (`runsOn`). */
 function runsInClubOn({ days, dates }: Promotion, day: Moment) {
   const rules = [...named(days), ...named(dates)];
   return rules.length === 0 || isNamed(named(days), weekdayKey(day)) || isNamed(named(dates), dateKey(day));
 }
 
-/** The promotions that the club counts as rewards at a moment, in milliseconds. */
+/** The promotions that the club counts as rewards at a time, given in Unix milliseconds. */
 export function clubRewards(context: PromotionContext, milliseconds: number) {
   const now = clockAtSite(context, milliseconds);
   return context.promotions.filter((promotion) => {

@@ -6,8 +6,8 @@ import { store } from '@/core/state/store';
 import type { Step } from './next-step';
 
 /**
- * Goes where a promotion leads. Answers true where that was the sign-in or the proof of a number, and the customer has
- * come through. A claim is the caller's to `redeem`, since it has an outcome to tell.
+ * Carries out the step that `nextStep` found: opens a scene, or stores the new cart. Resolves to true when the customer
+ * has signed in or verified their number. A "claim" is left to the caller, which calls `redeem` and shows the outcome.
  */
 export async function takeStep(step: Step): Promise<boolean> {
   const { company, kioskMode } = store.getState();
@@ -36,7 +36,7 @@ export async function takeStep(step: Step): Promise<boolean> {
       break;
     case 'deal':
     case 'combo': {
-      // A combo's steps belong to the menu of a customer's own device.
+      // The step-by-step combo sheet is shown over the menu only, and not at a kiosk.
       const useUpsell = step.to === 'combo' && !isAtCheckout && !kioskMode.enabled;
       store.dispatch(setDealModal({ selectedDeal: step.promotion, categories: null, company, useUpsell }));
     }

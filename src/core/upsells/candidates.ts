@@ -9,16 +9,16 @@ import { elementsOf, passes } from '@/core/promotions/deal-match';
 import { eachOnce, productsIn, productsNamed, productsOf } from '@/core/promotions/offered-products';
 import type { PromotionContext } from '@/core/promotions/promotion-context';
 
-/** What an upsell, or one step of a combo, lets the customer choose from. */
+/** The products that an upsell, or one step of a combo, offers. */
 export type Candidates = Pick<OfferTerms, 'includes' | 'excludes'> & {
-  /** The members of groups too. */
+  /** Groups and their members alike. */
   products: Product[];
   comboPrices?: Record<Id, ComboPrice>;
   /** The site's half & half, where it can be made of these products. */
   halfHalf?: { settings: HalfHalfSettings; products: Product[] };
 };
 
-/** What can be had now; those with a picture first, and among them those with a description. */
+/** The products that are available now. Those with a picture come first, then those with a description. */
 const toOffer = (products: Product[], siteId: Id | null) =>
   eachOnce(products)
     .filter((product) => isAvailableAt(product, siteId) && !isSoldOutAt(product, siteId))
@@ -34,7 +34,7 @@ export function upsellCandidates(
   return { products: toOffer(products, selectedStore) };
 }
 
-/** What the bill will ask on top for a product in this step. */
+/** The surcharge of a product in this step; undefined if there is none. */
 function surchargeOf({ surcharges = [] }: Promotion, step: number, product: Product) {
   const own = surcharges.filter(
     ({ targets, combo_element_index }) => hasId(targets, product.id) && sameId(combo_element_index ?? step, step),
@@ -59,7 +59,7 @@ function stepCandidates(
   context: PromotionContext,
 ): Candidates {
   const { menu, selectedStore } = context;
-  // Only what the deal will bind is offered. An element's options are chosen later, in the editor.
+  // Only products that `fill` would accept are offered. Options don't count yet: they are chosen later, in the editor.
   const fitting = (product: Product) =>
     variationsAt(product, selectedStore)
       .map(({ id }) => id)
@@ -79,14 +79,14 @@ function stepCandidates(
   return { ...candidates, halfHalf: halfHalfOf(candidates, context) };
 }
 
-/** What each of a combo's steps offers. */
+/** The products that each step of a combo offers. */
 export const comboSteps = (promotion: Promotion, context: PromotionContext) =>
   elementsOf(promotion).map((element, at) => ({
     name: element.name,
     ...stepCandidates(promotion, element, at, context),
   }));
 
-/** The products that get a tile: a group needs a member, and stands for those that are sold only within it. */
+/** The products to show as tiles: no group without a member, and no product that is sold only within a shown group. */
 export const showable = ({ products }: Candidates) =>
   products.filter((product) => {
     const isAnyAmong = (ids: Id[] | undefined) => products.some(({ id }) => hasId(ids, id));

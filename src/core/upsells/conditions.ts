@@ -9,13 +9,13 @@ import { dateKey, type Moment, weekdayKey } from '@/core/time/site-time';
 export type Situation = {
   cart: readonly CartLine[];
   siteId: Id | null;
-  /** By the device's own clock. */
+  /** The current day by the device's clock, not by the server's. */
   today: Moment;
-  /** For each line and each element of the offered combo that it fits: the element's position. */
+  /** The indexes of the combo's elements that the cart's lines could fill, one for each line and element that match. */
   matched: number[];
 };
 
-/** The cart's products as the menu prices them, each option once. A line's option sets say nothing of what was chosen. */
+/** The cart's total at menu prices, each option counted once. `modifiers` are dropped: they are sets, not choices. */
 function listedTotal({ cart, siteId }: Situation) {
   const priceOf = (line: CartLine) => {
     const product = productOf(line);
@@ -28,7 +28,7 @@ function listedTotal({ cart, siteId }: Situation) {
   return Math.max(0, sumOf(cart, priceOf));
 }
 
-/** What is no number compares as false. */
+// Text that is no number becomes NaN, and each comparison with it is false: the condition doesn't hold.
 const whole = (value: unknown) => Number.parseInt(String(value), 10);
 const decimal = (value: unknown) => Number.parseFloat(String(value));
 

@@ -10,7 +10,7 @@ import { deviceTime } from '@/core/time/site-time';
 import { upsellCandidates } from './candidates';
 import { conditionsHold } from './conditions';
 
-/** An upsell to show; one of the type "promotion" comes with its combo. */
+/** An upsell to show. One of the type "promotion" offers the combo in `promotion`. */
 export type Offer = { upsell: Upsell; promotion?: Promotion };
 
 /** How often each upsell was shown, by its id. */
@@ -18,7 +18,7 @@ export type Shown = Readonly<Record<Id, number>>;
 
 type Occasion = { at: 'checkout' } | { at: 'after_add'; added: CartLine };
 
-/** The positions of the combo's elements that a line could fill. */
+/** The indexes of the combo's elements that a line could fill. */
 function elementsFitting(promotion: Promotion, line: CartLine) {
   const product = productOf(line);
   if (!product || !canBeCovered(line) || isCovered(product)) return [];
@@ -28,7 +28,7 @@ function elementsFitting(promotion: Promotion, line: CartLine) {
 const holds = ({ conditions }: Upsell, { orderItems, selectedStore }: PromotionContext, matched: number[] = []) =>
   conditionsHold(conditions, { cart: orderItems, siteId: selectedStore, today: deviceTime(), matched });
 
-/** A combo is offered when the dish that was just added begins it, and the customer could have it. */
+/** What an upsell offers on this occasion, if anything. A combo needs the dish just added to be part of it. */
 function offerOf(upsell: Upsell, occasion: Occasion, context: PromotionContext): Offer | null {
   if (upsell.location !== occasion.at || !isAvailableAt(upsell, context.selectedStore)) return null;
   if (upsell.type !== 'promotion')
@@ -42,11 +42,14 @@ function offerOf(upsell: Upsell, occasion: Occasion, context: PromotionContext):
   return holds(upsell, context, matched) ? { upsell, promotion } : null;
 }
 
-/** The first showing is always allowed. */
+/** Whether `maximum_attempts` lets an upsell be shown again. The first time is always allowed. */
 const mayShowAgain = ({ id, maximum_attempts: most = null }: Upsell, shown: Shown) =>
   !shown[id] || most === null || Number.parseInt(String(most), 10) > shown[id];
 
-/** What to offer now: after a dish the first upsell that suits, at checkout the last, where each one counts as shown. */
+/**
+ * Picks the upsell to show: the first that suits after a dish, the last at checkout, where all that suit count as
+ * shown.
+ */
 export function nextUpsell(occasion: Occasion, context: PromotionContext & Pick<AppState, 'upsells'>, shown: Shown) {
   const suiting = context.upsells
     .filter((upsell) => mayShowAgain(upsell, shown))
@@ -62,6 +65,8 @@ export function isTaken(upsell: Upsell, context: PromotionContext) {
   return context.orderItems.some((line) => findById(products, productOf(line)?.id));
 }
 
-/** Whether an upsell that checkout shows still suits the cart. It has no combo whose elements could be required. */
+/**
+ * Whether an upsell shown at checkout still suits the cart. "required_elements" never holds there: no combo is offered.
+ */
 export const conditionsValid = (upsell: Upsell, context: PromotionContext) =>
   !upsell.conditions?.some(({ type }) => type === 'required_elements') && holds(upsell, context);

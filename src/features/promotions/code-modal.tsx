@@ -17,7 +17,9 @@ import { SuccessMark } from './outcome';
 import { routePromotion } from './route-promotion';
 import { joinsList, useRedeem } from './use-redeem';
 
-/** A code is typed and redeemed; from the account and from checkout, what it gave can be used at once. */
+/**
+ * The sheet for entering a promotion code. Opened from the account or checkout, it offers to use the reward at once.
+ */
 export function CodeModal({ from, close }: SceneProps<'code'>) {
   const sheet = useRef<SheetHandle>(null);
   const [code, setCode] = useState('');
@@ -59,7 +61,7 @@ export function CodeModal({ from, close }: SceneProps<'code'>) {
 
 function CodeBox({ code, error, onChange }: { code: string; error?: string; onChange: (code: string) => void }) {
   const input = { value: code, onChangeText: onChange, placeholder: 'Enter code...', maxLength: 120 };
-  // Some brands hide the box and show a single line.
+  // A theme may hide the box below and show this single-line input instead.
   const line = themed(['form_input,input_text', 'code_modal,input_text'], styles.line);
   return (
     <>

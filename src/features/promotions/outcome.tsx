@@ -11,7 +11,7 @@ import { SuccessAnimation } from '@/ui/success-animation';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 
-// How a code or a claim is told to have ended.
+// How the outcome of a code or a claimed reward is shown.
 
 const errorTheme = 'promotions_modal,code_input,error';
 

@@ -3,9 +3,9 @@ import { findById } from '@/core/model/id';
 import type { Promotion } from '@/core/model/promotion';
 import { type PromotionContext, promotionContextOf } from '@/core/promotions/promotion-context';
 
-/** The same record until one of its parts changes. */
+/** Redraws only when one of the context's fields changes. */
 export const usePromotionContext = () => useSelector(promotionContextOf, shallowEqual);
 
-/** A promotion as it is now. One that has left the list since it was tapped is offered at no site. */
+/** The current record of a tapped promotion. One that has left the list since is returned as available nowhere. */
 export const asItIsNow = (tapped: Promotion, { promotions }: PromotionContext): Promotion =>
   findById(promotions, tapped.id) ?? { ...tapped, sites: [] };

@@ -20,7 +20,7 @@ import { Touchable } from '@/ui/touchable';
 
 type Props = {
   pointsAvailable: number;
-  /** Only what the points that an order earned have just made affordable. */
+  /** Shows only the rewards that the last `pointsEarned` have made affordable. */
   showOnlyNewUnlocks?: boolean;
   pointsEarned?: number;
 };

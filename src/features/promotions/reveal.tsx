@@ -6,10 +6,10 @@ import { Motion } from '@/ui/motion';
 import { wantsLessMotion } from '@/ui/motion/calm';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
 
-/** Milliseconds for which a present stays wrapped. */
+/** Milliseconds before a gift or an accepted code is revealed. */
 const suspense = 1300;
 
-/** Whether the moment has come. The device trembles at it, unless the sheet is leaving. */
+/** Turns true after the suspense, and vibrates the device; not while the sheet is closing. */
 export function useReveal(sheet: RefObject<SheetHandle | null>) {
   const [isRevealed, setRevealed] = useState(false);
   useEffect(() => {
@@ -25,9 +25,9 @@ export function useReveal(sheet: RefObject<SheetHandle | null>) {
 
 type Props = {
   isRevealed: boolean;
-  /** Shown from the start. */
+  /** The picture or icon that is shown from the start. */
   sign: ReactNode;
-  /** It doesn't sink. */
+  /** Without the sinking and rising movement. */
   still?: boolean;
   textStyle?: StyleProp<ViewStyle>;
   button: string | undefined;
@@ -35,7 +35,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** Sinks while the customer waits, then springs back with what they got and the way on. */
+/** Sinks slowly during the suspense, then springs back with the texts and the button. */
 export function Reveal({ isRevealed, sign, still = false, textStyle, button, onPress, children }: Props) {
   const translateY = useRef(new Animated.Value(0)).current;
   useEffect(() => {
@@ -52,7 +52,7 @@ export function Reveal({ isRevealed, sign, still = false, textStyle, button, onP
       <Motion movement="fadeInUp" delay={suspense} duration={500} style={[styles.texts, textStyle]}>
         {children}
       </Motion>
-      {/* The button's room is kept for it, or the sheet would jump. */}
+      {/* The hidden button keeps its space, so that the sheet doesn't jump. */}
       <View aria-hidden={!isRevealed} style={!isRevealed && styles.unseen}>
         <Sheet.Action title={button} disabled={!isRevealed} onPress={onPress} />
       </View>

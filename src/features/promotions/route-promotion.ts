@@ -4,7 +4,9 @@ import { nextStep, type Place } from '@/core/promotions/next-step';
 import { takeStep } from '@/core/promotions/take-step';
 import { store } from '@/core/state/store';
 
-/** Follows a tap on a promotion. Whoever had to sign in first is then shown the list, which is now their own. */
+/**
+ * Carries out a tap on a promotion. After a sign-in the list is opened, since it now holds the customer's own offers.
+ */
 export async function routePromotion(promotion: Promotion, place: Place) {
   const hasSignedIn = await takeStep(nextStep(promotion, place, store.getState()));
   const isInAccount = place === 'code-sheet' && !navigation.isOpen('checkout');

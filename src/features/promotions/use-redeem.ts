@@ -10,7 +10,7 @@ export type Redemption = { applyingCode?: boolean; rewards?: Reward[]; refused?:
 
 export const joinsList = (rewards: Reward[]) => rewards.some((reward) => rewardKind(reward) === 'list');
 
-/** How a sheet's code or claim stands. */
+/** Redeems a code or a reward for a sheet, and holds the progress and the outcome for it to draw. */
 export function useRedeem() {
   const [redemption, setRedemption] = useState<Redemption>({});
   const show = (next: Redemption) => {
@@ -18,7 +18,7 @@ export function useRedeem() {
     setRedemption(next);
   };
 
-  /** Answers the rewards, if there are any. */
+  /** Resolves to the rewards that were granted, if any. */
   const apply = async (claim: { code: string } | { promotion: Promotion }) => {
     if (redemption.applyingCode) return;
     Keyboard.dismiss();

@@ -20,7 +20,7 @@ const usualTexts: { title?: string; body?: string; button?: string } = {
 
 const unthemed = { screen: [], overlay: [], handle: [], panel: [] };
 
-/** What a new customer is given after onboarding. */
+/** The sheet with a new customer's gift, shown after onboarding. */
 export function WelcomeGiftModal({ promotion_id, close }: SceneProps<'welcomeGift'>) {
   const sheet = useRef<SheetHandle>(null);
   const isRevealed = useReveal(sheet);
@@ -58,14 +58,17 @@ export function WelcomeGiftModal({ promotion_id, close }: SceneProps<'welcomeGif
 
 const tints = ['#F7C72F', '#E2574C', '#4FB286', '#4A90D9', '#F59DAC'];
 
-/** Each scrap's way, as shares of the window's width: spread evenly, but not in a pattern that one sees. */
+/**
+ * Each piece's flight, in shares of the window's width. Steps of an irrational ratio spread them without a visible
+ * pattern.
+ */
 const scraps = Array.from({ length: 36 }, (_, at) => ({
   at,
   across: ((at * 0.618) % 1) - 0.5,
   up: 0.3 + ((at * 0.377) % 0.7),
 }));
 
-/** Thrown up once from the gift. */
+/** A burst of confetti from the gift, played once. */
 function Confetti() {
   const { width } = useWindowDimensions();
   const flight = useRef(new Animated.Value(0)).current;

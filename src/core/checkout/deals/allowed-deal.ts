@@ -5,10 +5,10 @@ import type { Picks } from '@/core/promotions/deal-match';
 import { containsAny, isEligible } from '@/core/promotions/promotion-terms';
 import { type DealContext, reachesMinimum } from './deal-context';
 
-/** Which use of a promotion it is, and the type that its line has. */
+/** One use of a promotion in the cart, and the type of its line. */
 export type Use = Pick<DealEntry, 'uniqueDealID' | 'type'> & { picks?: Picks };
 
-/** The cart with a deal bound anew, or null when the customer may not have it or the cart doesn't earn it. */
+/** The cart with a deal rebuilt by today's rules; null when the customer may not use it or the cart doesn't qualify. */
 export function withAllowedDeal(cart: readonly CartLine[], promotion: Promotion, use: Use, context: DealContext) {
   const { uniqueDealID, type, picks } = use;
   const { site, user } = context;
@@ -16,7 +16,7 @@ export function withAllowedDeal(cart: readonly CartLine[], promotion: Promotion,
   if (!isEligible({ ...promotion, type }, others, site.id, user)) return null;
   const bound = bind(cart, { promotion, uniqueDealID, siteId: site.id }, picks);
   if (!bound) return null;
-  // With its line in the cart, the fee that free delivery takes off doesn't count towards its minimum.
+  // Measured with free delivery in the cart, or the fee that it saves would count towards its own minimum.
   const isEarned = type === 'free_delivery' ? reachesMinimum(promotion, bound, context) : containsAny(promotion, cart);
   return isEarned ? bound : null;
 }

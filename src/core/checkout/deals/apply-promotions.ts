@@ -10,8 +10,8 @@ import type { DealContext, Former } from './deal-context';
 import { promotionOf } from './promotions-in-cart';
 
 /**
- * The cart as the customer made it, and what was taken off it. An automatic promotion of the other order kind stays
- * where it stands: the order's rules tell the customer of it.
+ * Splits the cart into what the customer made (`own`) and what checkout had added by itself (`former`). An automatic
+ * promotion for the other order kind counts as the customer's: `validateOrder` then tells them that it doesn't hold.
  */
 function ownCart(cart: readonly CartLine[], context: DealContext): { own: CartLine[]; former: Former[] } {
   const isShutOut = shutsOutAutomatic(cart, context);
@@ -25,20 +25,24 @@ function ownCart(cart: readonly CartLine[], context: DealContext): { own: CartLi
   const unbound = unbindAll(cart, comesByItself).map((line) =>
     isConverted(line) && comesByItself(line) ? unconverted(line) : line,
   );
-  const items = unbound.filter(isItemLine).reverse();
-  // Every item is still there, so each position of the cart can be followed.
-  const freed = cart.map((line) => (isItemLine(line) && items.pop()) || line);
+  // Only deals and rewards have left the cart, so its nth item is still the nth.
+  const items = unbound.filter(isItemLine);
+  let nth = 0;
+  const withoutDeals = cart.map((line) => (isItemLine(line) ? items[nth++] : line));
   const coveredBy = (line: CartLine, at: number) =>
     isConverted(line) ? [at] : isItemLine(line) ? [] : heldBy(cart, line[0].uniqueDealID ?? '');
   return {
     own: unbound.filter((line) => !comesByItself(line)),
     former: cart.flatMap((line, at) =>
-      comesByItself(line) ? { line, covered: coveredBy(line, at).map((each) => freed[each]) } : [],
+      comesByItself(line) ? { line, covered: coveredBy(line, at).map((each) => withoutDeals[each]) } : [],
     ),
   };
 }
 
-/** The customer's deals, each made anew from its promotion; one that drops out may free what another lacks. */
+/**
+ * Rebuilds each of the customer's deals from its current promotion, or drops it. After a drop all are tried again,
+ * since the items that it covered may complete another deal.
+ */
 function withOwnDeals(own: CartLine[], context: DealContext): CartLine[] {
   const deals = own.filter(isDealLine);
   const cart = deals.reduce((lines, line) => {
@@ -57,7 +61,7 @@ const withPunchCards = (cart: CartLine[], former: Former[], { site, user, deals 
     return withRewards(lines, scheme, user, { picks: had.flatMap(({ covered }) => covered), most });
   }, cart);
 
-/** The cart with its deals judged anew, and with all that comes by itself: promotions, then punch cards. */
+/** Rebuilds the customer's deals, then adds automatic promotions, and then punch-card rewards. */
 export function applyPromotions(cart: readonly CartLine[], context: DealContext): CartLine[] {
   const { own, former } = ownCart(cart, context);
   const finish = (lines: CartLine[]) => withDiscountsPriced(withPunchCards(lines, former, context), context.site.id);

@@ -13,13 +13,13 @@ import {
 } from '@/core/promotions/promotional-product';
 import { type DealContext, type Former, reachesMinimum } from './deal-context';
 
-/** A promotion's own products don't help to earn it. */
+/** Whether the cart qualifies for a promotional product. The promotion's own products don't count. */
 export function earnsProduct(promotion: Promotion, cart: readonly CartLine[], context: DealContext) {
   const others = cart.filter((line) => !isProductOf(promotion)(line));
   return containsAll(promotion, others) && reachesMinimum(promotion, others, context);
 }
 
-/** The customer's lines in the promotion's category, in the menu's order. */
+/** The customer's lines that the promotion can make its own products, in the menu's order. */
 function linesToConvert(
   { products, categories, exclude_products }: Promotion,
   cart: CartLine[],
@@ -33,7 +33,7 @@ function linesToConvert(
     .sort((a, b) => rank(a) - rank(b));
 }
 
-/** The first product that the promotion names, as the menu has it. */
+/** The menu's record of the first product that the promotion names. */
 function namedProduct({ products, categories, exclude_products }: Promotion, { menu }: DealContext) {
   const id = products?.[0];
   if (id === undefined || hasId(exclude_products, id)) return undefined;
@@ -42,8 +42,8 @@ function namedProduct({ products, categories, exclude_products }: Promotion, { m
 }
 
 /**
- * The cart with what a promotional product gives by itself: the lines that it had, and then the product that it names
- * or, one by one, the customer's own items of its category.
+ * Adds an automatic promotional product. Lines that it had before are kept. New ones are the product that it names or,
+ * for a promotion on a category, the customer's own items of that category.
  */
 export function withAutomaticProduct(own: CartLine[], promotion: Promotion, former: Former[], context: DealContext) {
   if (!earnsProduct(promotion, own, context)) return own;

@@ -19,18 +19,20 @@ const isProduct = ({ type }: Promotion) => type === 'promotional_product';
 export const runsNow = (promotion: Promotion, { now, site }: DealContext) =>
   now !== null && runsOn(promotion, now) && rewardTimeValid(promotion, site.id, now);
 
-/** One that names both kinds of order, or neither, is for all. */
+/** Whether a promotion is for pickup only and this is a delivery, or the other way round. */
 export const isForOtherKind = ({ pickup, delivery }: Promotion, { orderType }: DealContext) =>
   Boolean(pickup) !== Boolean(delivery) && orderKind(orderType) !== (pickup ? 'pickup' : 'delivery');
 
-/** The customer chose a promotion that bears no other beside it. */
+/** Whether the customer chose a promotion that can't be combined with others. */
 export const shutsOutAutomatic = (cart: readonly CartLine[], context: DealContext) =>
   cart.some((line) => {
     const promotion = promotionOf(line, context);
     return promotion?.can_combine === false && !promotion.automatic;
   });
 
-/** The uses that a deal had stay; one that had none gets one, under an id that is the same every time. */
+/**
+ * Adds an automatic deal. Uses that it had are kept; a new one gets a fixed id, so that settling again changes nothing.
+ */
 function withAutomaticDeal(own: CartLine[], promotion: Promotion, former: Former[], context: DealContext) {
   const uses = former.flatMap(({ line, covered }): Use[] => {
     const deal = dealOf(line);
@@ -43,12 +45,15 @@ function withAutomaticDeal(own: CartLine[], promotion: Promotion, former: Former
   return cart !== own && reachesMinimum(promotion, cart, context) ? cart : own;
 }
 
-/** A promotion that was added, and the cart as it was after that. */
+/** A promotion that was added, and the cart right after that. */
 type Step = { promotion: Promotion; cart: CartLine[] };
 
 /**
- * The cart with every automatic promotion that the order can be placed with: products, then deals, in the order of
- * their list. `finish` adds what comes after them.
+ * The cart with every automatic promotion that the order can be placed with: products first, then deals, each in the
+ * order of their list. `finish` adds what comes after them, such as punch cards.
+ *
+ * The search backtracks: all promotions are added one after another. If the resulting cart breaks a rule, the promotion
+ * at fault is dropped for good, and those after it are added again without it.
  */
 export function withAutomatic(
   own: CartLine[],
@@ -68,8 +73,11 @@ export function withAutomatic(
   const isNew = ({ promotion, rule }: BrokenRule) =>
     !brokenAnyway.some((known) => known.rule === rule && sameId(known.promotion.id, promotion.id));
 
-  /** The last promotion that fails itself, else the first that made one of the customer's fail. */
-  const blame = (steps: Step[], cart: CartLine[]) => {
+  /**
+   * The step to undo, if the finished cart breaks a rule: the last one whose own promotion fails or, where one of the
+   * customer's promotions fails, the first one after which it did.
+   */
+  const stepAtFault = (steps: Step[], cart: CartLine[]) => {
     const broken = brokenIn(cart).filter(isNew);
     const fails = ({ promotion }: Step) =>
       broken.some((each) => sameId(each.promotion.id, promotion.id)) ||
@@ -87,11 +95,11 @@ export function withAutomatic(
       if (cart !== before) steps.push({ promotion, cart });
     }
     const cart = finish(steps.at(-1)?.cart ?? own);
-    const blamed = blame(steps, cart);
-    if (!blamed) return cart;
-    // What came before it stands; what came after it is tried again without it.
-    steps = steps.slice(0, steps.indexOf(blamed));
-    from = offers.indexOf(blamed.promotion);
+    const wrong = stepAtFault(steps, cart);
+    if (!wrong) return cart;
+    // Backtrack: the steps before it stay, and the next round goes on with the offers after it.
+    steps = steps.slice(0, steps.indexOf(wrong));
+    from = offers.indexOf(wrong.promotion);
     offers.splice(from, 1);
   }
 }

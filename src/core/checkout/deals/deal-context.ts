@@ -5,10 +5,12 @@ import type { CartLine } from '@/core/model/cart';
 import type { Promotion } from '@/core/model/promotion';
 import { breaksLimit, hasLimit } from './rules';
 
-/** What deals are judged by. They ask for the price of carts that they consider; money never asks them. */
+/** The context for judging deals, which includes what the order is paid with: their limits look at the total. */
 export type DealContext = OrderContext & Pick<Order, 'spend' | 'deals'>;
 
-/** A line that had come by itself, and the customer's lines that it covered or was made of, as they are without it. */
+/**
+ * A line that checkout had added by itself, and the customer's lines that it covered or was made of, without its marks.
+ */
 export type Former = { line: CartLine; covered: CartLine[] };
 
 export const billFor = (cart: readonly CartLine[], context: DealContext): Bill =>

@@ -4,20 +4,20 @@ import { findById } from '@/core/model/id';
 import { isDelivery } from '@/core/model/order-type';
 import type { Promotion } from '@/core/model/promotion';
 
-/** Free delivery means nothing to an order that isn't delivered. */
+/** The cart without free delivery where the order isn't delivered. */
 export const linesThatCount = (cart: readonly CartLine[], { orderType }: OrderContext) =>
   isDelivery(orderType) ? cart : cart.filter((line) => !isFreeDeliveryLine(line));
 
-/** The promotion of that id as it is now, for a line that has one. */
+/** The current record of the promotion that a line belongs to, if any. */
 export function promotionOf(line: CartLine, { promotions }: Pick<OrderContext, 'promotions'>) {
   const id = promotionIdOf(line);
   return id === undefined ? undefined : findById(promotions, id);
 }
 
-/** The promotion of each line that bears one, in the cart's order. */
+/** The promotions of the cart's lines, one for each line that has one. */
 export const promotionsIn = (cart: readonly CartLine[], context: OrderContext): Promotion[] =>
   linesThatCount(cart, context).flatMap((line) => dealOf(line) ?? promotionOf(line, context) ?? []);
 
-/** Whether credit can be used beside the cart's promotions. */
+/** Whether the cart's promotions allow paying with credit. */
 export const creditsValid = (cart: readonly CartLine[], context: OrderContext) =>
   promotionsIn(cart, context).every(({ can_combine_with_credit }) => can_combine_with_credit !== false);

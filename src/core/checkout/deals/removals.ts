@@ -12,8 +12,8 @@ import { isAutomatic } from './automatic';
 const idsOf = (records: { id: Id }[]) => records.map(({ id }) => id);
 
 /**
- * What the customer has taken out since the cart was last settled, by whichever sheet or row. A line that could no
- * longer be ordered didn't leave by their wish.
+ * Finds the automatic promotions and rewards that the customer has removed since the cart was last settled, by
+ * comparing the two carts. A line that can't be ordered any more isn't counted: the app removed it.
  */
 export function removalsIn(
   cart: readonly CartLine[],

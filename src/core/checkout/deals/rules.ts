@@ -31,7 +31,7 @@ export function breaksLimit(promotion: Promotion, limit: Limit, bill: Bill) {
 
 const dealsIn = (cart: readonly CartLine[]) => cart.flatMap((line) => dealOf(line) ?? []);
 
-/** Every condition of the cart's promotions that the order doesn't meet: days first, then line by line. */
+/** The conditions of the cart's promotions that the order breaks: wrong days first, then line by line. */
 export function brokenRules(context: OrderContext, bill: Bill): BrokenRule[] {
   const lines = linesThatCount(bill.cart, context);
   const ids: Id[] = lines.flatMap((line) => promotionIdOf(line) ?? []);
@@ -51,7 +51,7 @@ export function brokenRules(context: OrderContext, bill: Bill): BrokenRule[] {
   return broken;
 }
 
-/** What to say when one of the cart's deals doesn't run on that day. */
+/** The message for a day on which one of the cart's deals isn't valid. */
 export function wrongDayMessage(cart: readonly CartLine[], day: Moment | null): Message | undefined {
   const deals = dealsIn(cart);
   if (deals.every((deal) => runsOn(deal, day))) return undefined;
@@ -85,7 +85,7 @@ function explain({ promotion, rule }: BrokenRule): Message | undefined {
   }
 }
 
-/** Why the order can't be placed with its promotions, if it can't: a wrong day, else the last broken rule. */
+/** The message for an order that breaks a promotion's rules: a wrong day, else the last rule that is broken. */
 export function validateDealRules(context: OrderContext, bill: Bill): Message | undefined {
   const last = brokenRules(context, bill).at(-1);
   return last && (wrongDayMessage(linesThatCount(bill.cart, context), context.day) ?? explain(last));

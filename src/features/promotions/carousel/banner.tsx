@@ -15,7 +15,7 @@ export const theme = 'menu,header,promotion';
 
 type Props = { banner: Promotion; badge: string | null; place: ViewStyle; onPress: () => void };
 
-/** A promotion as its picture alone, or in words with its picture beside them. */
+/** A promotion's banner: its picture alone, or its texts with a small picture. */
 export function Banner({ banner, badge, place, onPress }: Props) {
   const { name, description, image, use_banner_image, hide_add_button, custom_banner } = banner;
   const isPicture = use_banner_image !== false && Boolean(image);

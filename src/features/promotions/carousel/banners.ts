@@ -12,7 +12,10 @@ export function bannersOf({ promotions, selectedStore }: PromotionContext): Prom
   return own.show === true ? [{ id: 'custom_banner', name: '', type: '', sites: [], ...own }, ...listed] : listed;
 }
 
-/** Why a banner leads nowhere, if it doesn't. What points and other deals hinder is told where it leads. */
+/**
+ * The badge of a banner that can't be tapped, or null. Too few points and other deals are explained in the deal's
+ * sheet.
+ */
 export function badgeOf(banner: Promotion, context: PromotionContext) {
   const hindered = ineligibilityReasons(banner, context);
   const has = (reason: IneligibilityReason) => hindered.includes(reason);

@@ -20,7 +20,7 @@ async function follow(banner: Promotion) {
   if (store.getState().user || (await signInFirst('REORDER', { by: 'sheet' }))) navigation.open('orderHistory');
 }
 
-/** The first few promotions, at the head of the menu. */
+/** The row of promotion banners at the top of the menu. */
 export function PromotionsCarousel() {
   useNewTheme();
   const context = usePromotionContext();

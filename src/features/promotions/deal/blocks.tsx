@@ -11,7 +11,7 @@ import { homeBarHeight } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
 import { hindranceTitles, missingText, rulesText } from './texts';
 
-// What the deal's sheet and the combo's share.
+// Parts that the deal sheet and the combo sheet share.
 
 export function RulesLine({ promotion }: { promotion: Promotion }) {
   const text = rulesText(promotion);
@@ -38,7 +38,7 @@ type ApplyProps = {
   onPress: () => void;
 };
 
-/** Applies a promotion, or says why it can't and what would help. */
+/** The button that applies a promotion. When it can't, its title says why, and a line above names what is missing. */
 export function ApplyButton({ promotion, context, picks, loading, onPress }: ApplyProps) {
   const hindered = ineligibilityReasons(promotion, context, picks);
   const passable: IneligibilityReason[] = context.user ? ['verification'] : ['sign-in', 'product-taken'];
@@ -54,7 +54,7 @@ export function ApplyButton({ promotion, context, picks, loading, onPress }: App
         parent="product_modal"
         title={hindered.length > 0 ? hindranceTitles[hindered[0]] : promotion.button_text || 'Apply Promotion'}
         disabled={hindered.some((reason) => !passable.includes(reason))}
-        // A claim takes its points at this press; a product's are shown in the editor.
+        // Claiming credit spends the points at once, so they are shown here; for a product the item editor shows them.
         points={
           promotion.type === 'credit' && hindered.length === 0
             ? pointsPriceAt(promotion, context.selectedStore)

@@ -19,7 +19,10 @@ import { PicturedBody } from '@/ui/pictured-body';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
 import { ApplyButton, Foot, RulesLine } from './blocks';
 
-/** One promotion and what can be done with it. It is laid while the store's `dealModal` asks. */
+/**
+ * The sheet of one promotion, with the button to apply, claim or remove it. It is open while `dealModal` in the store
+ * has a deal.
+ */
 export function DealModal({ selectedDeal, isInCart, close }: SceneProps<'dealModal'>) {
   const sheet = useRef<SheetHandle>(null);
   const [enlarged, setEnlarged] = useState<string | null>(null);

@@ -22,7 +22,7 @@ export const hindranceTitles: Record<IneligibilityReason, string> = {
   'second-percentage': 'Only one percentage discount can be applied to an order at a time',
 };
 
-/** On which days, for which orders and from what amount a promotion holds; null where it always does. */
+/** The line that states a promotion's days, order kind and limits; null if it has no such rules. */
 export function rulesText(promotion: Promotion): string | null {
   const { days, dates, pickup, delivery } = promotion;
   const when = named(dates).length > 0 ? named(dates) : named(days).map((day) => `${day}s`);
@@ -35,13 +35,13 @@ export function rulesText(promotion: Promotion): string | null {
   return text ? `*${text}` : null;
 }
 
-/** "Latte or Mocha", of those that the menu has. */
+/** The names of these ids, such as "Latte or Mocha". Ids that the menu lacks are left out. */
 function anyOf(records: readonly { id: Id; name: string }[], ...lists: (Id[] | null | undefined)[]) {
   const names = records.filter(({ id }) => lists.some((ids) => hasId(ids, id))).map(({ name }) => name);
   return listText([...new Set(names)], 'or');
 }
 
-/** What the order lacks for a deal, as far as the menu can name it. */
+/** The line that names what the order lacks for a deal; null if nothing is missing, or the menu can't name it. */
 export function missingText(
   promotion: Promotion,
   { orderItems, menu }: PromotionContext,
@@ -49,7 +49,7 @@ export function missingText(
 ): string | null {
   const products = menu.flatMap((category) => category.products ?? []);
   const choices = [...products, ...products.flatMap(({ modifiers }) => modifiers ?? []).flatMap(({ items }) => items)];
-  // A discount's one element has no name of its own.
+  // The single element of a discount on one item has no name of its own.
   const missing = openElements(promotion, orderItems, picks).map(({ name, product_id, modifiers, category_id }) =>
     discountsOneLine(promotion) ? anyOf(choices, product_id, modifiers) || anyOf(menu, category_id) : name,
   );

@@ -60,7 +60,7 @@ export function CodeEntry({ applyingCode, refused, onApply, onSignIn, ...input }
   );
 }
 
-/** The points that the customer can still spend, where the store has any. */
+/** The customer's name and the points that they can still spend, where the site has a points scheme. */
 export function PointsBanner({ context: { user, sites, selectedStore, orderItems } }: { context: PromotionContext }) {
   const hasScheme = siteById(sites, selectedStore)?.loyalty?.some(({ type }) => type === 'points');
   if (!user || !hasScheme || (user.loyalty_points ?? '') === '') return null;

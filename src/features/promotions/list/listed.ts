@@ -22,7 +22,7 @@ export const listed = ({ promotions, selectedStore }: PromotionContext, filter: 
     return terms && terms.available !== false && promotion.visible !== false && matches(promotion, filter);
   });
 
-/** The kinds of order stand as they are first met in the list. */
+/** The filters above the list. Pickup and delivery come in the order in which the promotions mention them. */
 export function filtersOf(context: PromotionContext): Filter[] {
   const kinds = listed(context, 'all_promos')
     .filter((promotion) => !isOff(termsAt(promotion, context.selectedStore)?.available))
@@ -37,7 +37,7 @@ function priceLabel(promotion: Promotion, siteId: Id | null) {
   return readAmount(price) === 0 ? 'Free' : priceText(readAmount(price));
 }
 
-/** How a promotion's row stands. Its price gives way to what has become of it. */
+/** The state of a promotion's row. "Claimed" or "Applied" takes the place of its price. */
 export function rowOf(promotion: Promotion, context: PromotionContext) {
   const hindered = ineligibilityReasons(promotion, context);
   const isTaken = hindered.includes('product-taken');
@@ -48,7 +48,7 @@ export function rowOf(promotion: Promotion, context: PromotionContext) {
     isClaimed,
     isApplied,
     price: isClaimed || isApplied ? null : priceLabel(promotion, context.selectedStore),
-    /** What its button says, where the brand gives rows one. */
+    /** The row's button, which some themes show, reads "Applied". */
     isInCart: isTaken || (promotion.type.endsWith('_discount') && hasDealLine(promotion, context.orderItems)),
   };
 }
@@ -59,10 +59,10 @@ const limits = {
   credit: ['Credits are', 'redeemable'],
 };
 
-/** A reward that names no sites holds at all of them. */
+/** Whether a reward can be used at a site. One that names no sites can be used at all. */
 export const holdsAt = ({ sites }: Reward, siteId: Id | null) => !sites || hasId(sites, siteId);
 
-/** Where a reward can be used, if not at the selected store. */
+/** The note for a reward that can't be used at the selected site, or null. */
 export function storeWarning(reward: Reward, { sites, selectedStore }: PromotionContext): string | null {
   const kind = rewardKind(reward);
   if (!kind || kind === 'list' || holdsAt(reward, selectedStore)) return null;

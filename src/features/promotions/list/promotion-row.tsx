@@ -41,7 +41,7 @@ export function PromotionRow({ promotion, context, isFirst, isLast, onPress }: P
         {isClaimed && <Text style={themed(`${item},claimed_text`, styles.claimed)}>Claimed</Text>}
         {isApplied && !hasButton && <Text style={themed(`${item},applied_text`, styles.applied)}>Applied</Text>}
         {hasButton && (
-          // A press on it is a press on the row.
+          // Only looks like a button: the whole row is pressed.
           <View style={[themed(`${item},add_to_cart_container`, styles.button), !isInCart && dimmed(0.3)]}>
             <Text style={[themed(`${item},add_to_cart_text`, type.label), isInCart && themed(`${item},applied_text`)]}>
               {isInCart ? 'Applied' : 'Add To Cart'}

@@ -31,7 +31,7 @@ function firstFilter(): Filter {
   return isNotFalse('promotions,use_filters') && (type === 'pickup' || type === 'delivery') ? type : 'all_promos';
 }
 
-/** The store's promotions, and a field for a code. */
+/** The sheet, or at checkout the page, with the site's promotions and a field for a code. */
 export function PromotionsModal({ renderNativeModal, close }: SceneProps<'promotions'>) {
   const sheet = useRef<SheetHandle>(null);
   const body = useRef<ScrollView>(null);
@@ -46,7 +46,7 @@ export function PromotionsModal({ renderNativeModal, close }: SceneProps<'promot
     void routePromotion(promotion, 'list');
   };
 
-  /** The one promotion that a code has opened here is taken up at once. */
+  /** Continues after a code: if it unlocked a single promotion that can be used here, that one is started at once. */
   const goOn = ([reward, ...more]: Reward[]) => {
     const isOne = more.length === 0 && rewardKind(reward) === 'promotion' && holdsAt(reward, context.selectedStore);
     const promotion = isOne && findById(context.promotions, reward.id);

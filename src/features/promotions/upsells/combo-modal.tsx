@@ -25,14 +25,16 @@ type Props = ConnectedProps<typeof connector> & SceneProps<'combo'>;
 
 type State = {
   picks: Picks;
-  /** This step stays open until a dish is added, even where another line would fit it. */
+  /**
+   * The step whose dish was removed. It stays empty until a dish is added, even if another line of the cart would fit.
+   */
   removedStepIndex: number | null;
-  /** The step whose tile was tapped last: the line that comes in next is its pick. */
+  /** The step whose tile was tapped last. The next line that is added to the cart is its pick. */
   choosing: number | null;
   lineCount: number;
 };
 
-/** Leads through a combo step by step, and applies it. */
+/** The sheet that leads through a combo step by step, and applies it. */
 class ComboSheet extends React.Component<Props, State> {
   state: State = { picks: {}, removedStepIndex: null, choosing: null, lineCount: this.props.orderItems.length };
   private sheet = React.createRef<SheetHandle>();
@@ -44,7 +46,7 @@ class ComboSheet extends React.Component<Props, State> {
     return { ...counted, removedStepIndex: null, picks: { ...picks, [choosing]: orderItems.at(-1) } };
   }
 
-  /** Once the deal holds the lines its steps are empty again, which isn't shown while the sheet leaves. */
+  /** Once applied, the deal covers the lines and the steps would look empty: the closing sheet isn't redrawn. */
   shouldComponentUpdate() {
     return !this.isApplied;
   }
@@ -53,14 +55,14 @@ class ComboSheet extends React.Component<Props, State> {
     return asItIsNow(this.props.promotion, this.props);
   }
 
-  /** Where each step's dish stands in the cart. */
+  /** The position of each step's dish in the cart. */
   private get places() {
     const { picks, removedStepIndex } = this.state;
     const places = fill(this.promotion, this.props.orderItems, picks);
     return places.map((place, step) => (step === removedStepIndex ? undefined : place));
   }
 
-  /** What the steps show now stays in them, whatever comes or goes. */
+  /** The lines that the steps show now, as picks, so that they stay in their steps when the cart changes. */
   private get shownPicks(): Picks {
     return { ...this.places.map((place) => place && this.props.orderItems[place.line]) };
   }

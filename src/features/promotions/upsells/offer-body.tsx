@@ -23,7 +23,7 @@ type Props = {
 
 const both = (element: string) => [`product_modal,${element}`, `upsell_modal,${element}`];
 
-/** What scrolls in an upsell's sheet and in a combo's. Until it is first scrolled, a hint says that there is more. */
+/** The scrolling part of the upsell and combo sheets. An arrow hints at more content until the first scroll. */
 export function OfferBody({ kind, heading: { name, description }, rules, children }: Props) {
   const [outer, setOuter] = useState(0);
   const [inner, setInner] = useState(0);

@@ -19,7 +19,7 @@ import { Touchable } from '@/ui/touchable';
 
 export type Tile = Pick<Product, 'name' | 'description' | 'image'> & {
   id: Id;
-  /** None for the half & half. */
+  /** Undefined for the half & half tile. */
   product?: Product;
   price?: number | null;
   surcharge?: number;
@@ -44,7 +44,7 @@ export function tilesOf(candidates: Candidates, siteId: Id | null, upsell_id?: I
   return [{ id: 'half_half', name: 'Half & Half', description, image, open }, ...tiles];
 }
 
-/** Whose theme styles a row of tiles wears, the later over the earlier. */
+/** The theme families that style a row of tiles; a later one overrides the earlier. */
 type Families = ('promotion' | 'upsell' | 'checkout')[];
 
 const pathsOf = (families: Families, element: string) => families.map((each) => `upsell_modal,${each},${element}`);
@@ -67,7 +67,7 @@ function Texts({ tile: { name, surcharge, description, price }, families }: { ti
   );
 }
 
-/** In two columns; a single one is shown large. */
+/** The tiles in two columns. A single tile is shown large. */
 export function TileGrid({ tiles }: { tiles: Tile[] }) {
   const isSingle = tiles.length === 1;
   const item = 'upsell_modal,upsell,item';

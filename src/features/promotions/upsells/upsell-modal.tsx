@@ -8,7 +8,7 @@ import { Sheet, type SheetHandle } from '@/ui/sheet';
 import { OfferBody, offerThemes } from './offer-body';
 import { TileGrid, tilesOf } from './tiles';
 
-/** The products that go with the dish that was just added. It leaves once one of them was taken. */
+/** The sheet that offers products with the dish just added. It closes once one of them is in the cart. */
 export function UpsellModal({ upsell, close }: SceneProps<'upsell'>) {
   const sheet = useRef<SheetHandle>(null);
   const context = usePromotionContext();

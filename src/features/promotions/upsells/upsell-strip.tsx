@@ -53,7 +53,7 @@ function entrance() {
 
 const theme = 'upsell_modal,checkout';
 
-/** What checkout offers beside the cart, until the customer closes it. */
+/** The upsell within checkout's cart, until the customer closes it. */
 class Strip extends React.Component<Props, State> {
   state: State = { upsell: null, isHidden: false, isAddingItem: null };
   private life = new Lifetime();
@@ -84,7 +84,7 @@ class Strip extends React.Component<Props, State> {
     this.setState({ upsell: next?.offer?.upsell ?? null });
   }
 
-  /** A kiosk adds at once what leaves nothing to choose. */
+  /** Opens the tapped product. A kiosk adds it at once if it has nothing to choose. */
   private take = ({ product, open }: Tile) => {
     const { isKiosk, selectedStore } = this.props;
     if (!isKiosk || !product || !needsNoChoice(product, selectedStore)) return open();

@@ -17,12 +17,12 @@ async function offerAfter(added: CartLine, shown: { current: Shown }) {
   if (!promotion) {
     if (showable(upsellCandidates(upsell, context)).length > 0) navigation.open('upsell', { upsell });
   } else if ((await navigation.ask('combo', { promotion, upsell })) === 'applied') {
-    // Whoever took one combo may want another.
+    // A customer who took a combo may be offered it again: its count of showings starts anew.
     shown.current = { ...shown.current, [upsell.id]: 0 };
   }
 }
 
-/** Offers what goes with a dish, once the cart has grown and nothing lies over the menu. It draws nothing itself. */
+/** Opens an upsell's sheet after a dish was added, as soon as nothing covers the menu. Renders nothing itself. */
 export function Upsells({ isMenuShown }: { isMenuShown: boolean }) {
   const cart = useSelector((state: AppState) => state.orderItems);
   const isEnabled = useSelector((state: AppState) => state.upsellEnabled);
@@ -31,7 +31,7 @@ export function Upsells({ isMenuShown }: { isMenuShown: boolean }) {
   const shown = useRef<Shown>({});
 
   useEffect(() => {
-    // What is taken from an offer leads to no further one.
+    // A dish that was added from an upsell leads to no further upsell.
     const hasGrown = cart.length > linesSeen.current && !navigation.isOpen('combo') && !navigation.isOpen('upsell');
     if (hasGrown && !mayOffer) return;
     linesSeen.current = cart.length;
