@@ -1,5 +1,6 @@
 /** @jest-environment node */
 import { api } from '@/core/backend';
+import { diallingAt, type PhoneNumber, readNumber } from '@/core/contact/phone-number';
 import type { Company } from '@/core/model/company';
 import type { Customer } from '@/core/model/customer';
 import { deleteAccount } from '@/core/session/log-out';
@@ -141,6 +142,11 @@ describe('with a provider', () => {
     expect(user()).toMatchObject({ last_name: 'van Dyke', phone: '', verified_number: null });
   });
 
+  test('another account of somebody whose number has one doesn’t get the number too', async () => {
+    await socialLogin('google', { mobile: '0491570156', customer: { id: 1, provider: 'google.com' } });
+    expect(user()).toMatchObject({ first_name: 'Zoe', verified_number: null });
+  });
+
   test('the names that Apple gave for somebody else don’t wait for the next person', async () => {
     store.dispatch(setTempUserDetails({ givenName: 'Ivy', familyName: 'van Dyke' }));
     await socialLogin('google');
@@ -162,20 +168,27 @@ describe('a texted code', () => {
   let proof: NumberProof;
   afterEach(() => proof.end());
 
-  async function send(steps: ProofSteps, local: string) {
+  const dialling = (country: string) => diallingAt({ country });
+
+  async function send(steps: ProofSteps, typed: string, country = 'AU') {
+    const number = readNumber(typed, dialling(country), dialling('AU')) as PhoneNumber;
     await new Promise<void>((sent) => {
       proof = new NumberProof(steps, () => proof.state.sentTo && sent());
-      proof.send({ local, international: `+61${local.slice(1)}` });
+      proof.send(number);
     });
     return (await tell('signing-in')).signingIn.texts[0].digits as string;
   }
 
-  test('finds its customer, but never opens their account', async () => {
+  test.each([
+    ['0491570156', 'AU', { mobile: '0491570156', customer: expect.objectContaining({ id: 1 }) }],
+    ['0491-570-156', 'AU', { mobile: '0491570156', customer: expect.objectContaining({ id: 1 }) }],
+    ['0491570156', 'BE', { mobile: '+32491570156', customer: null }],
+  ])('to %s in %s finds its own customer, but never opens their account', async (typed, country, proven) => {
     const found = jest.fn();
     const search = jest.spyOn(api, 'searchCustomer');
-    const digits = await send(forVisitor(found), '0491570156');
+    const digits = await send(forVisitor(found), typed, country);
     await proof.check(digits);
-    expect(found).toHaveBeenCalledWith({ mobile: '0491570156', customer: expect.objectContaining({ id: 1 }) });
+    expect(found).toHaveBeenCalledWith(proven);
     expect([user(), auth.currentUser(), search.mock.calls]).toEqual([false, null, []]);
   });
 
@@ -195,6 +208,16 @@ describe('a texted code', () => {
   test.each<[string, string, () => unknown, string | null, string | null]>([
     ['her own number', '0491570158', () => {}, '0491570158', null],
     ['somebody else’s', '0491570156', () => {}, null, 'verified against another account'],
+    [
+      'somebody else’s, which an older record has without its 0',
+      '0491570313',
+      () =>
+        jest
+          .spyOn(api, 'searchCustomerByVerifiedNumber')
+          .mockImplementation(async ({ phone }) => (phone === '491570313' ? { id: 9 } : 'INVALID_CUSTOMER')),
+      null,
+      'verified against another account',
+    ],
     [
       'a number that the service didn’t look at',
       '0491570158',

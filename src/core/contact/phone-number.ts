@@ -38,21 +38,31 @@ export function searchCountries(text: string) {
   );
 }
 
+const digitsOf = (text: string) => text.replace(/\D/g, '');
+
 /** What a field beside a dial code holds of a typed number. */
 export const besideDialCode = (typed: string, { dialCode }: Dialling) =>
   typed.replace(/\s/g, '').replace(dialCode, '').replace('(', '').replace(')', '');
 
-/** One number, as the backend keeps it and as a code is texted to it. */
-export type PhoneNumber = { local: string; international: string };
+/** One number, as a code is texted to it and as customers' records hold it. */
+export type PhoneNumber = {
+  international: string;
+  /** Digits alone where it is of the store's country; any other has its "+", since two countries can share digits. */
+  stored: string;
+  /** What records may hold that were made by an earlier version, or at a store in another country. */
+  alsoStored: string[];
+};
 
-/** Null where the text is no valid number. An Australian mobile has its 0, as everywhere else in the app. */
-export function readNumber(text: string, { countryCode, dialCode }: Dialling): PhoneNumber | null {
-  const parsed = parsePhoneNumberFromString(text, countryCode as CountryCode);
-  if (!parsed?.isValid()) return null;
-  const lacksZero = dialCode === australia && /^4\d{8}$/.test(text);
-  return { local: lacksZero ? `0${text}` : text, international: parsed.number };
+/** Null where the text is no number that can get a text message. `home` is how the selected store's country dials. */
+export function readNumber(typed: string, dialling: Dialling, home: Dialling): PhoneNumber | null {
+  const parsed = parsePhoneNumberFromString(typed, dialling.countryCode as CountryCode);
+  if (!parsed?.isValid() || parsed.ext) return null;
+  const { number: international, nationalNumber } = parsed;
+  if (`+${parsed.countryCallingCode}` !== home.dialCode)
+    return { international, stored: international, alsoStored: [] };
+  const stored = digitsOf(parsed.formatNational());
+  const wasStoredAsTyped = [stored, nationalNumber].includes(digitsOf(typed));
+  const others = new Set([nationalNumber, international, ...(wasStoredAsTyped ? [typed] : [])]);
+  others.delete(stored);
+  return { international, stored, alsoStored: [...others] };
 }
-
-/** The forms in which a record may hold the number: older ones lack the 0 of an Australian mobile. */
-export const storedForms = ({ local, international }: PhoneNumber) =>
-  international.startsWith(australia) && local.startsWith('04') ? [local, local.slice(1)] : [local];

@@ -1,5 +1,5 @@
 import { formatDate, typeDate, validateDOB } from './birth-date';
-import { internationalMobile, mobileDigits, tidyMobile, validateEmail, validateMobile } from './rules';
+import { mobileDigits, tidyMobile, validateEmail, validateMobile } from './rules';
 
 test.each([
   ['mia@example.com', true],
@@ -28,13 +28,14 @@ test.each([
 });
 
 test.each([
-  ['0491570156', 'AU', '+61491570156'],
+  ['0491570156', 'AU', true],
   ['0291570156', 'AU', false],
   ['049157015', 'AU', false],
-  ['4155550132', 'US', '+14155550132'],
+  ['0491-57015', 'AU', false],
+  ['4155550132', 'US', true],
   ['', 'US', false],
-] as const)('the mobile number "%s" in %s is texted as %s', (mobile, region, texted) => {
-  expect(validateMobile(mobile, region) && internationalMobile(mobile, region)).toBe(texted);
+] as const)('the mobile number "%s" in %s is valid: %s', (mobile, region, valid) => {
+  expect(validateMobile(mobile, region)).toBe(valid);
 });
 
 test.each([

@@ -14,7 +14,7 @@ export const validatePassword = (text: Text) => Boolean(text);
 export const validateName = (text: Text) => Boolean(text?.trim());
 
 export const validateMobile = (text: Text, region: Region = deviceRegion) =>
-  text?.length === 10 && (region === 'US' || text.startsWith('04'));
+  (region === 'US' ? /^\d{10}$/ : /^04\d{8}$/).test(text ?? '');
 
 /** How many digits a texted code has. */
 const codeLength = 6;
@@ -29,7 +29,3 @@ export const mobileDigits = (typed: string) => withoutDialCode(typed).replace(/\
 /** A typed mobile number without blanks and its area's brackets. Anything else stays, and makes it invalid. */
 export const tidyMobile = (typed: string) =>
   withoutDialCode(typed.replace(/\s/g, '')).replace('(', '').replace(')', '');
-
-/** A valid mobile number as the authentication service takes it. */
-export const internationalMobile = (mobile: string, region: Region = deviceRegion) =>
-  region === 'US' ? `+1${mobile}` : `+61${mobile.slice(1, 10)}`;

@@ -2,8 +2,8 @@ import { auth } from '@/platform/auth';
 import type { CodeNews } from '@/platform/auth/contract';
 import { NumberProof, type Refused, verifyingFailed } from './proof';
 
-const first = { local: '0491570156', international: '+61491570156' };
-const second = { local: '0491570157', international: '+61491570157' };
+const first = { stored: '0491570156', alsoStored: [], international: '+61491570156' };
+const second = { stored: '0491570157', alsoStored: [], international: '+61491570157' };
 const sent: CodeNews = { kind: 'sent', id: 'a' };
 
 /** Tells of each request, in the order in which they were made; also of those that were stopped. */

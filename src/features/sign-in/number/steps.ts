@@ -1,8 +1,9 @@
 import { api } from '@/core/backend';
-import { type PhoneNumber, storedForms } from '@/core/contact/phone-number';
+import type { PhoneNumber } from '@/core/contact/phone-number';
 import { patience, within, withRequestTimeout } from '@/core/lifetime/within';
 import type { Customer } from '@/core/model/customer';
-import { changeCustomer } from '@/core/session/customer';
+import { sameId } from '@/core/model/id';
+import { changeCustomer, signedInId } from '@/core/session/customer';
 import { checkCodeAlone } from '@/core/session/sign-in';
 import { store } from '@/core/state/store';
 import { auth } from '@/platform/auth';
@@ -23,6 +24,17 @@ const linkFailures: Partial<Record<AuthCode, string>> = {
 const anothersNumber = () =>
   `This mobile number has already been verified against another account. If you have changed accounts please contact support at ${settings.SUPPORT_EMAIL ?? ''}`;
 
+/** The customer who has verified the number, in whichever of these forms their record holds it. */
+async function holderOf(forms: string[]) {
+  const company = store.getState().company?.id ?? '';
+  const replies = await Promise.all(
+    forms.map((phone) => withRequestTimeout(api.searchCustomerByVerifiedNumber({ company, phone }))),
+  );
+  const found = replies.find((reply) => reply !== 'INVALID_CUSTOMER');
+  if (!found) return null;
+  return found === 'REQUEST_FAILED' || !found.id ? 'REQUEST_FAILED' : found;
+}
+
 /** A signed-in customer's number becomes their verified one. */
 export const forCustomer = (onRecorded: () => void): ProofSteps => ({
   isSpentByFailure: true,
@@ -34,22 +46,17 @@ export const forCustomer = (onRecorded: () => void): ProofSteps => ({
     if (answer === 'auth/provider-already-linked' && auth.currentUser()?.phoneNumber === international) return;
     return { error: linkFailures[answer] ?? null };
   },
-  async record({ local }) {
-    const reply = await changeCustomer({ verified_number: local });
+  async record({ stored, alsoStored }) {
+    // The backend compares texts, so it refuses a number that another account has only where both are written alike.
+    const holder = await holderOf(alsoStored);
+    if (holder === 'REQUEST_FAILED') return { error: verifyingFailed };
+    if (holder && !sameId(holder.id, signedInId())) return { error: anothersNumber() };
+    const reply = await changeCustomer({ verified_number: stored });
     if (typeof reply === 'string')
       return { error: reply === 'INVALID_CUSTOMER_ACTION' ? anothersNumber() : verifyingFailed };
     onRecorded();
   },
 });
-
-async function holderOf(number: PhoneNumber) {
-  const company = store.getState().company?.id ?? '';
-  for (const phone of storedForms(number)) {
-    const found = await withRequestTimeout(api.searchCustomerByVerifiedNumber({ company, phone }));
-    if (found !== 'INVALID_CUSTOMER') return found === 'REQUEST_FAILED' || !found.id ? 'REQUEST_FAILED' : found;
-  }
-  return null;
-}
 
 /** A number that somebody holds, and the customer who has verified it, if any. */
 export type ProvenNumber = { mobile: string; customer: Customer | null };
@@ -62,9 +69,9 @@ export const forVisitor = (onFound: (proven: ProvenNumber) => void): ProofSteps 
     if (answer === 'proven') return;
     return { error: answer === 'auth/network-error' ? verifyingFailed : 'Invalid code. Please try again' };
   },
-  async record(number) {
-    const customer = await holderOf(number);
+  async record({ stored, alsoStored }: PhoneNumber) {
+    const customer = await holderOf([stored, ...alsoStored]);
     if (customer === 'REQUEST_FAILED') return { error: verifyingFailed };
-    onFound({ mobile: number.local, customer });
+    onFound({ mobile: stored, customer });
   },
 });

@@ -1,17 +1,17 @@
 import React, { useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
-import { selectedSite } from '@/core/catalogue/site';
-import { type Dialling, diallingAt } from '@/core/contact/phone-number';
-import { internationalMobile, tidyMobile, validateCode, validateMobile } from '@/core/contact/rules';
+import { besideDialCode, type Dialling } from '@/core/contact/phone-number';
+import { validateCode } from '@/core/contact/rules';
 import { contactOf } from '@/core/model/contact';
 import type { SignUpPromptReason } from '@/core/model/customer';
 import { store } from '@/core/state/store';
 import { themed } from '@/core/theme';
 import { Fields, Line, PlainHeader, Problem, plainThemes, TextButton } from '@/features/sign-in/blocks';
-import { CheckedField, isFilled } from '@/features/sign-in/fields';
+import { CheckedField } from '@/features/sign-in/fields';
 import { CodeField, type FieldHandle, useChecked } from '@/ui/form';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
 import { CountryPicker, DialCode } from './country-picker';
+import { diallingHere, readNumberHere } from './here';
 import { NumberProof } from './proof';
 import { forCustomer } from './steps';
 
@@ -28,7 +28,7 @@ const noReason = 'To verify your account we need to send you a quick, one-time c
 
 /** Has the signed-in customer prove their mobile number with a texted code. */
 export class VerifyMobileModal extends React.Component<Props, State> {
-  state: State = { dialling: diallingAt(selectedSite()), showPicker: false };
+  state: State = { dialling: diallingHere(), showPicker: false };
   private sheet = React.createRef<SheetHandle>();
   private proof = new NumberProof(
     forCustomer(() => this.sheet.current?.close(this.props.onUserSignedIn)),
@@ -68,15 +68,20 @@ type ViewsProps = { proof: NumberProof; reason: string; dialling: Dialling; open
 
 /** The number stays in its field while the code is typed. */
 function Views({ proof, reason, dialling, openPicker }: ViewsProps) {
-  const stored = tidyMobile(contactOf(store.getState().user).mobile ?? '');
-  const mobile = useChecked(stored, validateMobile, { tidy: tidyMobile, fromStart: true });
+  const stored = contactOf(store.getState().user).mobile ?? '';
+  const tidy = (typed: string) => besideDialCode(typed, dialling);
+  const mobile = useChecked(tidy(stored), (typed) => readNumberHere(typed, dialling) !== null, {
+    tidy,
+    fromStart: true,
+  });
+  const number = readNumberHere(mobile.value, dialling);
   const { busy, error, sentTo } = proof.state;
   if (sentTo) return <CodeView proof={proof} />;
 
   const verifyMobile = () => {
-    if (!isFilled(mobile)) return;
+    if (!number) return;
     Keyboard.dismiss();
-    proof.send({ local: mobile.value, international: internationalMobile(mobile.value) });
+    proof.send(number);
   };
   return (
     <>
@@ -89,13 +94,15 @@ function Views({ proof, reason, dialling, openPicker }: ViewsProps) {
             kind="phone"
             autoFocus
             text={mobile}
+            // Another country may have been chosen since it was typed.
+            invalid={!number && !mobile.validating}
             onSubmitEditing={verifyMobile}
             before={<DialCode {...dialling} textTheme="form_input,input_text" onPress={openPicker} />}
           />
         </Fields>
       </Sheet.Body>
       <Problem text={error} />
-      <Sheet.Action title="Send code" disabled={!isFilled(mobile)} loading={busy !== null} onPress={verifyMobile} />
+      <Sheet.Action title="Send code" disabled={!number} loading={busy !== null} onPress={verifyMobile} />
     </>
   );
 }

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
-import { besideDialCode, type Dialling, readNumber } from '@/core/contact/phone-number';
+import { besideDialCode, type Dialling } from '@/core/contact/phone-number';
 import { themed } from '@/core/theme';
 import {
   Fields,
@@ -14,6 +14,7 @@ import {
   Terms,
 } from '@/features/sign-in/blocks';
 import { DialCode } from '@/features/sign-in/number/country-picker';
+import { readNumberHere } from '@/features/sign-in/number/here';
 import type { NumberProof } from '@/features/sign-in/number/proof';
 import { ClearOfKeyboard } from '@/platform/keyboard';
 import { Busy, Field } from '@/ui/form';
@@ -40,7 +41,7 @@ export function CustomerSearchModal({ proof, dialling, openPicker, onSkip }: Pro
   }, [emptying]);
 
   const { busy, error } = proof.state;
-  const number = readNumber(mobile, dialling);
+  const number = readNumberHere(mobile, dialling);
   const goOn = () => emptying === 'due' && setEmptying('over');
   const tapOutside = () => {
     Keyboard.dismiss();

@@ -1,13 +1,13 @@
 import React from 'react';
 import { Keyboard } from 'react-native';
-import { selectedSite } from '@/core/catalogue/site';
-import { type Dialling, diallingAt } from '@/core/contact/phone-number';
+import type { Dialling } from '@/core/contact/phone-number';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { holdRestarts } from '@/core/lifetime/under-way';
 import { signOut } from '@/core/session/sign-in';
 import { store } from '@/core/state/store';
 import { isTruthy } from '@/core/theme';
 import { CountryPicker } from '@/features/sign-in/number/country-picker';
+import { diallingHere } from '@/features/sign-in/number/here';
 import { NumberProof } from '@/features/sign-in/number/proof';
 import { forVisitor, type ProvenNumber } from '@/features/sign-in/number/steps';
 import { SignUpModal } from '@/features/sign-in/sheet/sign-up-modal';
@@ -32,7 +32,7 @@ type State = {
 
 /** Leads from a phone number, through its code, to the sign-in that fits it, and at the first start to a store. */
 export class OnBoardingAlt extends React.Component<Props, State> {
-  state: State = { step: 'number', dialling: diallingAt(selectedSite()) };
+  state: State = { step: 'number', dialling: diallingHere() };
   private life = new Lifetime();
   private codeSheet = React.createRef<SheetHandle>();
   private proof = new NumberProof(
@@ -105,7 +105,7 @@ export class OnBoardingAlt extends React.Component<Props, State> {
         {step === 'country' && (
           <CountryPicker onChoose={(chosen) => this.setState({ dialling: chosen })} onClosed={this.toNumber} />
         )}
-        {sentTo && <CustomerVerifyModal ref={this.codeSheet} proof={this.proof} mobile={sentTo.local} />}
+        {sentTo && <CustomerVerifyModal ref={this.codeSheet} proof={this.proof} mobile={sentTo.stored} />}
         {step === 'sign-up' && (
           <SignUpModal
             proven={proven}

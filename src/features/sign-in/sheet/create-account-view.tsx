@@ -95,6 +95,8 @@ export function CreateAccountView({ proven, busy, failure, onSubmit, onBack }: P
             onFocus={toEnd}
             keepLabel
             next={passwordField}
+            // The new customer gets the number that was proven.
+            editable={!proven}
             {...mobile.field}
             {...errorAt('mobile', failure)}
           />

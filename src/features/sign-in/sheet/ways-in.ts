@@ -45,8 +45,8 @@ export async function sendResetEmail(email: string): Promise<Outcome> {
 }
 
 export async function socialLogin(provider: Provider, proven?: ProvenNumber): Promise<Outcome | 'no-email'> {
-  // Whoever becomes a new customer gets this number, and must not get one that somebody else has proven.
-  store.dispatch(setVerifiedNumber(proven?.mobile ?? null));
+  // Whoever becomes a new customer gets this number, unless somebody else has proven it or it has an account already.
+  store.dispatch(setVerifiedNumber(proven && !proven.customer?.provider ? proven.mobile : null));
   const refused = provider === 'facebook' ? facebookFailed : 'left';
   const identity = await auth.identify(provider);
   if (identity === 'cancelled') return 'left';
