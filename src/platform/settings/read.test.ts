@@ -21,7 +21,7 @@ test('a brand carries its own values and none of the sandbox', () => {
 test.each([
   ['one backend setting lacks', { ...backend, JWT_SALT: undefined }, 'JWT_SALT is missing'],
   ['only a service is given', { STRIPE_URL: 'https://pay.example/v1/' }, 'PLENWICK_API_URL is missing'],
-  ['an id is malformed', { ...backend, ACCESS_TOKEN: 'A'.repeat(32) }, 'ACCESS_TOKEN is malformed'],
+  ['a key is still the example’s', { ...backend, ACCESS_TOKEN: '<token>' }, 'ACCESS_TOKEN is malformed'],
   [
     'the backend is not reached safely',
     { ...backend, PLENWICK_API_URL: 'http://api.brand.example/v1/' },
@@ -35,11 +35,21 @@ test.each([
   ],
   [
     'a service is given by half',
-    { ...backend, APP_WEB_CLIENT_ID: `123456789012-${'a'.repeat(32)}.apps.example.com` },
+    { ...backend, APP_WEB_CLIENT_ID: `123456789012-${'a'.repeat(32)}.apps.googleusercontent.com` },
     'APP_IOS_CLIENT_ID is missing',
   ],
 ])('the build stops and names what is wrong when %s', (_case, env, problem) => {
   expect(() => readBrand(env)).toThrow(problem);
+});
+
+test('an id or a key may be as long as its service makes it', () => {
+  const given = {
+    APPLE_ID: '412345678',
+    SQUARE_APPLICATION_ID: 'sandbox-sq0idb-Aa0_-Aa0_-Aa0_-Aa0_-Aa',
+    APP_IOS_CLIENT_ID: '1234567890123-a1b2c3d4.apps.googleusercontent.com',
+    APP_WEB_CLIENT_ID: '12345678901.apps.googleusercontent.com',
+  };
+  expect(readBrand({ ...backend, ...given })).toMatchObject(given);
 });
 
 test('a backend on this machine may be reached over http', () => {

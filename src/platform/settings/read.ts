@@ -3,10 +3,11 @@
  * This file also runs in the bundler, so it imports nothing.
  */
 
-const hex = /^[0-9a-f]{32}$/;
-const googleKey = /^.{6}[\w-]{33}$/;
-const googleClient = (digits: number) => new RegExp(`^\\d{${digits}}-[a-z0-9]{32}\\.[a-z.]+$`);
-const firebaseApp = (platform: string) => new RegExp(`^1:\\d+:${platform}:[0-9a-f]{16,}$`);
+// These tell a slip from a value: nobody promises how long an id or a key is.
+const key = /^[\w-]+$/;
+const digits = /^\d+$/;
+const googleClient = /^\d+(-[a-z0-9]+)?\.apps\.googleusercontent\.com$/;
+const firebaseApp = (platform: string) => new RegExp(`^\\d+:\\d+:${platform}:[0-9a-f]+$`);
 const host = /^[a-z0-9-]+(\.[a-z0-9-]+)+$/;
 const something = /\S/;
 
@@ -26,42 +27,44 @@ type Form = { test(text: string): boolean };
 const services = {
   backend: {
     PLENWICK_API_URL: url(/^\/v1\/$/),
-    ACCESS_TOKEN: hex,
-    JWT_SALT: hex,
-    CRASHLOG_KEY: /^[A-Za-z0-9]{30}$/,
+    ACCESS_TOKEN: key,
+    JWT_SALT: key,
+    CRASHLOG_KEY: key,
     APP_BUILD_VERSION: /^\d+(\.\d+)+$/,
-    APPLE_ID: /^\d{10}$/,
+    APPLE_ID: digits,
   },
   Stripe: { STRIPE_URL: url(/^\/v1\/$/) },
   eWAY: { EWAY_URL: url(/^\/$/) },
-  Square: { SQUARE_APPLICATION_ID: /^.{7}[\w-]{22}$/ },
+  Square: { SQUARE_APPLICATION_ID: /^(sandbox-)?sq0id[a-z]-[\w-]+$/ },
   'Apple Pay': { MERCHANT_ID: /^merchant(\.[\w-]+)+$/ },
-  'Google sign-in': { APP_IOS_CLIENT_ID: googleClient(12), APP_WEB_CLIENT_ID: googleClient(12) },
+  'Google sign-in': { APP_IOS_CLIENT_ID: googleClient, APP_WEB_CLIENT_ID: googleClient },
   'Sign in with Apple on Android': { APPLE_SERVICE_ID: /^[\w-]+(\.[\w-]+)+$/, APPLE_REDIRECT_URI: url(/^\/./) },
   support: { SUPPORT_EMAIL: /^\S+@\S+$/ },
   'design credit': { DESIGN_CREDIT: something },
-  maps: { GOOGLE_PLACES_API_KEY: googleKey },
+  maps: { GOOGLE_PLACES_API_KEY: key },
   'address search by a proxy': { GOOGLE_PLACES_URL: url(/^(\/[\w.-]+)*$/) },
   'order tracking': {
-    DT_IOS_CLIENT_ID: googleClient(8),
-    DT_ANDROID_CLIENT_ID: googleClient(8),
+    DT_IOS_CLIENT_ID: googleClient,
+    DT_ANDROID_CLIENT_ID: googleClient,
     DT_IOS_APP_ID: firebaseApp('ios'),
     DT_ANDROID_APP_ID: firebaseApp('android'),
-    DT_IOS_API_KEY: googleKey,
-    DT_ANDROID_API_KEY: googleKey,
+    DT_IOS_API_KEY: key,
+    DT_ANDROID_API_KEY: key,
     DT_DATABASE_URL: url(/^\/?$/),
     DT_STORAGE_BUCKET: host,
-    DT_MESSENGER_SENDER_ID: /^\d{8}$/,
+    DT_MESSENGER_SENDER_ID: digits,
     DT_PROJECT_ID: /^[a-z0-9]+(-[a-z0-9]+)*$/,
   },
   'order links': { LINK_HOST: host },
   'crash reports': { CRASH_REPORT_DSN: url(/./) },
-  Facebook: { FACEBOOK_APP_ID: /^\d+$/, FACEBOOK_CLIENT_TOKEN: something },
+  Facebook: { FACEBOOK_APP_ID: digits, FACEBOOK_CLIENT_TOKEN: something },
   'icons of the status levels': { APP_STATUS_ICONS: /^[^,]+\.png(,[^,]+\.png)*$/ },
   'phone app': {
     APP_NAME: something,
     APP_ICON: /\.png$/,
-    APP_ID: /^[a-z][a-z0-9]*(\.[a-z][a-z0-9]*)+$/,
+    APP_ID: /^[A-Za-z][A-Za-z0-9]*(\.[A-Za-z][A-Za-z0-9]*)+$/,
+    APP_VERSION: /^\d+(\.\d+){0,2}$/,
+    APP_BUILD: /^[1-9]\d*$/,
     FIREBASE_ANDROID_FILE: /\.json$/,
     FIREBASE_IOS_FILE: /\.plist$/,
   },
