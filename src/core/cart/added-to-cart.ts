@@ -1,6 +1,7 @@
 import { findById, type Id } from '@/core/model/id';
 import type { Product, Variation } from '@/core/model/menu';
 import { store } from '@/core/state/store';
+import { advertising } from '@/platform/advertising';
 import { analytics } from '@/platform/analytics';
 
 const currency = 'AUD';
@@ -38,7 +39,7 @@ export function reportDish(event: 'view_item' | 'add_to_wishlist' | 'add_to_cart
 
 /** Logs that a product was added to the cart, for analytics and for ad campaigns. */
 export function reportAddedToCart({ product, variation, value, quantity, upsell_id, promotion_id }: Addition) {
-  analytics.logForCampaigns('fb_mobile_add_to_cart', value, currency, {
+  advertising.logEvent('fb_mobile_add_to_cart', value, currency, {
     fb_content_type: 'product',
     fb_content_id: text(product.id),
     fb_currency: currency,

@@ -4,8 +4,7 @@ import {
   PermissionStatus,
   requestTrackingPermissionsAsync,
 } from 'expo-tracking-transparency';
-import { AEMReporterIOS, AppEventsLogger, Settings } from 'react-native-fbsdk-next';
-import { settings } from '@/platform/settings';
+import { facebook } from '@/platform/facebook';
 import type { Advertising } from './contract';
 
 export const advertising: Advertising = {
@@ -15,13 +14,7 @@ export const advertising: Advertising = {
     if (status === PermissionStatus.GRANTED) return true;
     return (await requestTrackingPermissionsAsync()).status === PermissionStatus.GRANTED;
   },
-  startFacebook: ({ track }) => {
-    if (track) Settings.setAdvertiserTrackingEnabled(true);
-    Settings.initializeSDK();
-  },
-  logPurchase: (value, currency, parameters) => {
-    if (!settings.FACEBOOK_APP_ID) return;
-    AppEventsLogger.logPurchase(value, currency, parameters);
-    AEMReporterIOS.logAEMEvent('fb_mobile_purchase', value, currency, parameters);
-  },
+  startFacebook: facebook.start,
+  logEvent: facebook.logEvent,
+  logPurchase: facebook.logPurchase,
 };

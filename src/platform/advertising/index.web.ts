@@ -1,3 +1,8 @@
 import type { Advertising } from './contract';
 
-export const advertising: Advertising = { mayTrack: async () => false, startFacebook: () => {}, logPurchase: () => {} };
+export const advertising: Advertising = {
+  mayTrack: async () => false,
+  startFacebook: () => {},
+  logEvent: () => {},
+  logPurchase: () => {},
+};

@@ -3,6 +3,4 @@ export interface Analytics {
   log(event: string, parameters: Record<string, unknown>): void;
   /** A fact that every later event carries. */
   setUserProperty(name: string, value: string): void;
-  /** An event for the brand's campaigns on Facebook, worth an amount. */
-  logForCampaigns(event: string, value: number, currency: string, parameters: Record<string, string | number>): void;
 }

@@ -1,4 +1,4 @@
 import type { Analytics } from './contract';
 
 /** Only phones report. */
-export const analytics: Analytics = { log: () => {}, setUserProperty: () => {}, logForCampaigns: () => {} };
+export const analytics: Analytics = { log: () => {}, setUserProperty: () => {} };

@@ -2,8 +2,8 @@ import { appleAuth, appleAuthAndroid } from '@invertase/react-native-apple-authe
 import { AppleAuthProvider, FacebookAuthProvider, GoogleAuthProvider } from '@react-native-firebase/auth';
 import { GoogleSignin } from '@react-native-google-signin/google-signin';
 import { Platform } from 'react-native';
-import { AccessToken, LoginManager } from 'react-native-fbsdk-next';
 import { randomId } from '@/platform/crypto';
+import { facebook } from '@/platform/facebook';
 import { settings } from '@/platform/settings';
 import type { Identity, Provider } from './contract';
 
@@ -21,14 +21,13 @@ const google: Way = {
   },
 };
 
-const facebook: Way = {
-  isOffered: () => Boolean(settings.FACEBOOK_APP_ID),
+const byFacebook: Way = {
+  isOffered: () => facebook.isThere,
   identify: async () => {
-    if ((await LoginManager.logInWithPermissions(['public_profile', 'email'])).isCancelled) return 'cancelled';
-    const token = await AccessToken.getCurrentAccessToken();
-    if (!token) return 'cancelled';
-    if (token.declinedPermissions.includes('email')) return 'no-email';
-    return { credential: FacebookAuthProvider.credential(token.accessToken) };
+    const answer = await facebook.logIn();
+    return typeof answer === 'string'
+      ? answer
+      : { credential: FacebookAuthProvider.credential(answer.token, answer.nonce) };
   },
 };
 
@@ -69,6 +68,6 @@ const appleOnAndroid: Way = {
 /** The providers' own screens on a phone. */
 export const providers: Record<Provider, Way> = {
   google,
-  facebook,
+  facebook: byFacebook,
   apple: Platform.OS === 'ios' ? appleOnIos : appleOnAndroid,
 };
