@@ -48,6 +48,9 @@ const newsOf = ({ state, verificationId }: FirebaseAuthTypes.PhoneAuthSnapshot):
 /** Seconds for which Android watches for the message. */
 const watchesFor = 60;
 
+/** While it watches, Android texts the same number again only when it is told to. */
+let texted = '';
+
 export const auth: Auth = {
   currentUser: () => {
     const user = getAuth().currentUser;
@@ -79,7 +82,9 @@ export const auth: Auth = {
   textCode: (number, tell) => {
     // The service's own listener can't be stopped.
     let isHeard = true;
-    verifyPhoneNumber(getAuth(), number, watchesFor).on(
+    const isAgain = number === texted;
+    texted = number;
+    verifyPhoneNumber(getAuth(), number, watchesFor, isAgain).on(
       'state_changed',
       (snapshot) => isHeard && tell(newsOf(snapshot)),
       ({ code }) => console.warn('No code was texted:', code),

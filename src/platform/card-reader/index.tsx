@@ -8,7 +8,7 @@ import {
   type UserCallbacks,
   useStripeTerminal,
 } from '@stripe/stripe-terminal-react-native';
-import { PermissionsAndroid, Platform } from 'react-native';
+import { Platform } from 'react-native';
 import type {
   AskReaderPermissions,
   CardReader,
@@ -117,9 +117,7 @@ export const cardReaders: CardReaders = {
   },
 };
 
-/** Android 12, the first version that asks the user for Bluetooth. */
-const asksForBluetooth = 31;
-
+/** Location, and from Android 12 on "Nearby devices". It stops at the first that is refused, and answers its name. */
 export const askReaderPermissions: AskReaderPermissions = async () => {
   if (Platform.OS !== 'android') return 'granted';
   const { error } = await requestNeededAndroidPermissions({
@@ -129,12 +127,6 @@ export const askReaderPermissions: AskReaderPermissions = async () => {
       buttonPositive: 'Accept',
     },
   });
-  if (error) return 'no-location';
-  if (Platform.Version < asksForBluetooth) return 'granted';
-  const answer = await PermissionsAndroid.request(PermissionsAndroid.PERMISSIONS.BLUETOOTH_SCAN, {
-    title: 'Bluetooth Permission',
-    message: 'Stripe Terminal needs access to your bluetooth',
-    buttonPositive: 'Accept',
-  });
-  return answer === PermissionsAndroid.RESULTS.GRANTED ? 'granted' : 'no-bluetooth';
+  if (!error) return 'granted';
+  return Object.keys(error).some((refused) => refused.includes('BLUETOOTH')) ? 'no-bluetooth' : 'no-location';
 };

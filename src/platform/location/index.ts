@@ -1,28 +1,36 @@
 import {
   Accuracy,
   getCurrentPositionAsync,
+  getForegroundPermissionsAsync,
   getLastKnownPositionAsync,
+  PermissionStatus,
   requestForegroundPermissionsAsync,
 } from 'expo-location';
-import { PermissionsAndroid, Platform } from 'react-native';
+import { Alert, Platform } from 'react-native';
 import { type Location, reading } from './contract';
 
-const askAndroid = async () =>
-  (await PermissionsAndroid.request(PermissionsAndroid.PERMISSIONS.ACCESS_FINE_LOCATION, {
-    title: 'Location required',
-    message: 'Location data will be used to find your nearest store',
-    buttonNeutral: 'Ask Me Later',
-    buttonNegative: 'Cancel',
-    buttonPositive: 'OK',
-  })) === PermissionsAndroid.RESULTS.GRANTED;
+/** Android wants whoever has refused once to be told the reason. */
+const explain = () =>
+  new Promise<boolean>((resolve) =>
+    Alert.alert('Location required', 'Location data will be used to find your nearest store', [
+      { text: 'Ask Me Later', onPress: () => resolve(false) },
+      { text: 'Cancel', onPress: () => resolve(false) },
+      { text: 'OK', onPress: () => resolve(true) },
+    ]),
+  );
+
+async function mayAsk() {
+  if (Platform.OS !== 'android') return true;
+  const { status, canAskAgain } = await getForegroundPermissionsAsync();
+  return status !== PermissionStatus.DENIED || !canAskAgain || explain();
+}
 
 const read = async () =>
   (await getLastKnownPositionAsync({ maxAge: reading.maximumAge })) ??
   getCurrentPositionAsync({ accuracy: Accuracy.High });
 
 export const location: Location = {
-  requestPermission: async () =>
-    Platform.OS === 'android' ? askAndroid() : (await requestForegroundPermissionsAsync()).granted,
+  requestPermission: async () => (await mayAsk()) && (await requestForegroundPermissionsAsync()).granted,
   getPosition: () =>
     new Promise((resolve, reject) => {
       // The service has no time limit of its own.
