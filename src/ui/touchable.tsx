@@ -26,6 +26,8 @@ export type TouchableProps = {
   activeOpacity?: number;
   /** How far it reaches beyond its edges. */
   hitSlop?: number | Insets;
+  /** VoiceOver takes a touchable for one thing, and would pass over the buttons inside it. */
+  holdsButtons?: boolean;
   style?: StyleProp<ViewStyle>;
   /** Laid over `style` while pressed. */
   pressedStyle?: StyleProp<ViewStyle>;
@@ -40,6 +42,7 @@ export function Touchable({
   state,
   activeOpacity = 0.8,
   hitSlop,
+  holdsButtons,
   style,
   pressedStyle,
   children,
@@ -58,6 +61,7 @@ export function Touchable({
       aria-checked={state?.checked}
       aria-expanded={state?.expanded}
       aria-busy={state?.busy}
+      accessible={holdsButtons && Platform.OS === 'ios' ? false : undefined}
       hitSlop={hitSlop}
       style={({ pressed }) => (pressed ? [style, activeOpacity < 1 && dimmed(activeOpacity), pressedStyle] : style)}
     >

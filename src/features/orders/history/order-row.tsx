@@ -33,6 +33,7 @@ export const OrderRow = memo(function OrderRow({ entry, isFirst, isLast, isBusy,
   return (
     <Touchable
       role="link"
+      holdsButtons={onReorder !== undefined}
       onPress={() => openOrder(entry)}
       style={[styles.row, isFirst && styles.first, isLast && styles.last, themed(layers('container'))]}
     >
