@@ -3,8 +3,7 @@ import type { Product, Variation } from '@/core/model/menu';
 import { store } from '@/core/state/store';
 import { advertising } from '@/platform/advertising';
 import { analytics } from '@/platform/analytics';
-
-const currency = 'AUD';
+import { currency } from '@/platform/currency';
 
 export type Addition = {
   product: Product;

@@ -12,6 +12,7 @@ import { plainLine } from '@/core/promotions/promotional-product';
 import { filterOrderItems, removeOrderItem, setDealModal, updateOrderItems } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { analytics } from '@/platform/analytics';
+import { currency } from '@/platform/currency';
 
 const cart = () => store.getState().orderItems;
 
@@ -61,7 +62,7 @@ export function reportRemoved(line: CartLine, value: number) {
   if (!isItemLine(line) || (line[0].promotion_id ?? null) !== null) return;
   const item: { item_variant?: string; quantity: number } = reportedLine(line, Number(line[0].quantity));
   analytics.log('remove_from_cart', {
-    currency: 'AUD',
+    currency,
     value,
     items: [{ ...item, item_variant: item.item_variant ?? '' }],
   });

@@ -21,8 +21,10 @@ const creators = <T extends ActionType>(type: T, member: 'data' | 'hours' = 'dat
 };
 
 // The cart
+/** `updateOrderItems` adds one line to the cart. */
 export const [addOrderItem, updateOrderItems] = creators('ADD_ORDER_ITEM');
 export const [updateOrderItem, editOrderItem] = creators('EDIT_ORDER_ITEM');
+/** `filterOrderItems` replaces the whole cart. */
 export const [setOrderItems, filterOrderItems] = creators('UPDATE_ORDER_ITEMS');
 export const [deleteOrderItem, removeOrderItem] = creators('DELETE_ORDER_ITEM');
 export const [setOrderOptionsClear, clearOrderItems] = creators('CLEAR_ORDER_ITEMS');

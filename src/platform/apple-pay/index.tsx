@@ -9,6 +9,7 @@ import {
   retrievePaymentIntent,
 } from '@stripe/stripe-react-native';
 import { Platform } from 'react-native';
+import { currency } from '@/platform/currency';
 import { settings } from '@/platform/settings';
 import type { APButtonProps, ApplePay } from './contract';
 
@@ -30,7 +31,7 @@ export const applePay: ApplePay = {
     const { paymentIntent, error } = await confirmPlatformPayPayment(clientSecret, {
       applePay: {
         merchantCountryCode: 'AU',
-        currencyCode: 'AUD',
+        currencyCode: currency,
         cartItems: [{ paymentType: PlatformPay.PaymentType.Immediate, label: companyName, amount }],
       },
     });

@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
-import { Animated, type ColorValue, Platform, StyleSheet, View } from 'react-native';
+import { Animated, type ColorValue, StyleSheet, View } from 'react-native';
 import { colours, radius } from '@/ui/look';
 import { travelTime } from '@/ui/motion/calm';
+import { useNativeDriver } from '@/ui/motion/native-driver';
 import { Touchable } from '@/ui/touchable';
 
 export type SwitchProps = {
@@ -22,7 +23,7 @@ export function Switch({ on, onChange, label, disabled, onColor = colours.ink, o
     const slide = Animated.timing(translateX, {
       toValue,
       duration: travelTime(150),
-      useNativeDriver: Platform.OS !== 'web',
+      useNativeDriver,
     });
     slide.start();
     return () => slide.stop();

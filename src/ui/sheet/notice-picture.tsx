@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
-import { Image, LayoutAnimation, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { Image, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { easeNextLayout } from '@/ui/motion/layout';
 import { Picture } from '@/ui/picture';
 import { Spinner } from '@/ui/spinner';
 
@@ -24,7 +25,7 @@ export function NoticePicture({ uri }: { uri: string }) {
       uri,
       (width, height) => {
         if (!wanted || !width || !height) return;
-        LayoutAnimation.configureNext(LayoutAnimation.Presets.spring);
+        easeNextLayout();
         setSize({ width, height });
       },
       () => {},

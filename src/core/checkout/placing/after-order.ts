@@ -11,6 +11,7 @@ import { enableUpsell, filterOrderItems, setActiveOrder, setShowMenu } from '@/c
 import { store } from '@/core/state/store';
 import { isExactlyTrue } from '@/core/theme';
 import { analytics } from '@/platform/analytics';
+import { currency } from '@/platform/currency';
 import { activeOrder } from './active-order';
 import { withoutOrdered } from './ordered-lines';
 import { skipIfItFails } from './purchase';
@@ -20,7 +21,7 @@ export type Frozen = { order: Order; context: OrderContext; bill: Bill };
 
 function reportPurchase(cart: readonly CartLine[], { pos_order_id, order_id }: PlacedOrder, value: number) {
   const items = cart.filter(isItemLine).map((line) => reportedLine(line));
-  analytics.log('purchase', { currency: 'AUD', transaction_id: String(pos_order_id || order_id), value, items });
+  analytics.log('purchase', { currency, transaction_id: String(pos_order_id || order_id), value, items });
 }
 
 /** Taken from the request: an earlier one that was sent again had other figures than the present cart. */

@@ -1,5 +1,6 @@
-import { Animated, Dimensions, Keyboard, PanResponder, type PanResponderGestureState, Platform } from 'react-native';
+import { Animated, Dimensions, Keyboard, PanResponder, type PanResponderGestureState } from 'react-native';
 import { travelTime } from '@/ui/motion/calm';
+import { useNativeDriver } from '@/ui/motion/native-driver';
 
 /** How far the drawer is open, from 0 to 1. The edge that pulls it out and the drawer itself both move it. */
 export const openness = new Animated.Value(0);
@@ -12,7 +13,7 @@ export function slide(to: 'open' | 'shut', arrived?: () => void) {
   Animated.timing(openness, {
     toValue: to === 'open' ? 1 : 0,
     duration: travelTime(250),
-    useNativeDriver: Platform.OS !== 'web',
+    useNativeDriver,
   }).start(({ finished }) => finished && arrived?.());
 }
 

@@ -1,10 +1,11 @@
 import { type ReactNode, useState } from 'react';
-import { Animated, Platform, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { Animated, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import type { SignedInCustomer } from '@/core/model/customer';
 import { isExactlyTrue, themed, themeImage } from '@/core/theme';
 import { Busy } from '@/ui/form';
 import { Icon } from '@/ui/icon';
 import { colours, radius } from '@/ui/look';
+import { useNativeDriver } from '@/ui/motion/native-driver';
 import { Picture } from '@/ui/picture';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Touchable } from '@/ui/touchable';
@@ -67,7 +68,7 @@ export function Frame({ user, leave, busy, header, children }: Props) {
 function followOffset() {
   const y = new Animated.Value(0);
   return {
-    onScroll: Animated.event([{ nativeEvent: { contentOffset: { y } } }], { useNativeDriver: Platform.OS !== 'web' }),
+    onScroll: Animated.event([{ nativeEvent: { contentOffset: { y } } }], { useNativeDriver }),
     translateY: y.interpolate({ inputRange: [-1000, 1000], outputRange: [1000, -1000], extrapolate: 'clamp' }),
   };
 }

@@ -1,5 +1,5 @@
 import React, { startTransition } from 'react';
-import { LayoutAnimation, type View } from 'react-native';
+import type { View } from 'react-native';
 import { isNested, kindOf, type ShownSet } from '@/core/customise/dish';
 import { answersIn, isFull, isIn, needsChoice, type Options } from '@/core/customise/options';
 import { priceDish } from '@/core/customise/price';
@@ -7,6 +7,7 @@ import { Lifetime } from '@/core/lifetime/lifetime';
 import type { Choosing } from '@/features/customise/choosing';
 import type { Mode } from '@/features/customise/mode';
 import { haptic } from '@/ui/haptic';
+import { easeNextLayout } from '@/ui/motion/layout';
 import { type BlockListener, SetBlock } from './set-block';
 import type { Flag } from './set-header';
 import { scrollsSideways, visibleSets, waitsForPrevious } from './shown-sets';
@@ -129,7 +130,7 @@ export class SetList extends React.Component<Props, State> {
     },
     remove: (pick) => this.props.choosing.remove(pick),
     toggle: ({ id }) => {
-      if (!this.props.mode.dressesFolded) LayoutAnimation.easeInEaseOut();
+      if (!this.props.mode.dressesFolded) easeNextLayout();
       this.setState(({ opened }) => ({
         opened: opened.includes(id) ? opened.filter((each) => each !== id) : [...opened, id],
       }));

@@ -1,8 +1,9 @@
 import { useDeferredValue, useEffect, useRef } from 'react';
-import { Animated, Platform, StyleSheet } from 'react-native';
+import { Animated, StyleSheet } from 'react-native';
 import { InView } from '@/ui/in-view';
 import { LoadingScreen } from '@/ui/loader';
 import { unpainted } from '@/ui/look';
+import { useNativeDriver } from '@/ui/motion/native-driver';
 
 type TabPageProps = {
   isSelected: boolean;
@@ -18,7 +19,7 @@ export function TabPage({ isSelected, isFirst, children }: TabPageProps) {
 
   useEffect(() => {
     if (!isSelected) return opacity.setValue(0);
-    Animated.timing(opacity, { toValue: 1, duration: 180, useNativeDriver: Platform.OS !== 'web' }).start();
+    Animated.timing(opacity, { toValue: 1, duration: 180, useNativeDriver }).start();
   }, [isSelected, opacity]);
 
   return (

@@ -1,10 +1,11 @@
 import { useImperativeHandle, useState } from 'react';
-import { Animated, Dimensions, Easing, Platform, StyleSheet, View } from 'react-native';
+import { Animated, Dimensions, Easing, StyleSheet, View } from 'react-native';
 import type { Product } from '@/core/model/menu';
 import { roomAbove } from '@/features/menu/menu-screen/heights';
 import type { PagePosition } from '@/features/menu/product-card/list-item';
 import { radius } from '@/ui/look';
 import { wantsLessMotion } from '@/ui/motion/calm';
+import { useNativeDriver } from '@/ui/motion/native-driver';
 import { Picture } from '@/ui/picture';
 
 export type FlyToCartHandle = { showAnimation: (item: Product, from: PagePosition) => void };
@@ -44,7 +45,7 @@ export function FlyToCart({ ref, progress }: FlyToCartProps) {
           toValue: 1,
           duration,
           easing: Easing.inOut(Easing.ease),
-          useNativeDriver: Platform.OS !== 'web',
+          useNativeDriver,
         }).start(({ finished }) => finished && setFlying(null));
       },
     }),

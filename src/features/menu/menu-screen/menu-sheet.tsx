@@ -1,11 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
-import { Animated, Platform, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Animated, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { isExactlyTrue, themed, themeImage } from '@/core/theme';
 import { Shield } from '@/ui/arriving';
 import { useCovering } from '@/ui/covering';
 import { InView } from '@/ui/in-view';
 import { colours, unpainted, unscrolled } from '@/ui/look';
 import { wantsLessMotion } from '@/ui/motion/calm';
+import { useNativeDriver } from '@/ui/motion/native-driver';
 import { Picture } from '@/ui/picture';
 import { ModalDragIcon } from '@/ui/sheet/modal-drag-icon';
 import { roomAbove } from './heights';
@@ -34,7 +35,7 @@ export function MenuSheet({ open, close, children }: MenuSheetProps) {
     const move = Animated.timing(presence, {
       toValue: open ? 1 : 0,
       duration: 300,
-      useNativeDriver: Platform.OS !== 'web',
+      useNativeDriver,
     });
     move.start(({ finished }) => {
       if (!finished) return;

@@ -1,5 +1,5 @@
 import React from 'react';
-import { Keyboard, LayoutAnimation, StyleSheet } from 'react-native';
+import { Keyboard, StyleSheet } from 'react-native';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { DeliveryDetails } from '@/core/model/address';
 import { positionOf } from '@/core/model/distance';
@@ -17,6 +17,7 @@ import type { Position } from '@/platform/location/contract';
 import { Busy, Field } from '@/ui/form';
 import { Icon } from '@/ui/icon';
 import { colours, column, space } from '@/ui/look';
+import { easeNextLayout } from '@/ui/motion/layout';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
 import { AddressValidator, type Objection, streetLabel } from './address-search';
@@ -71,7 +72,7 @@ class AddAddressSheet extends React.Component<Props, State> {
     if (!site) return this.setState({ objection: 'noMatch', accepted: null });
 
     const unit = ownUnit(details);
-    LayoutAnimation.easeInEaseOut();
+    easeNextLayout();
     this.setState(({ notes }) => ({
       accepted: { site, details },
       street: withUnit(details.shortAddress ?? '', { from: unit, to: '' }),

@@ -1,5 +1,5 @@
 import React from 'react';
-import { LayoutAnimation, Platform, StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { asapOnOffer } from '@/core/checkout/time/change-time';
 import { outlook } from '@/core/checkout/time/outlook';
 import { isPickup } from '@/core/model/order-type';
@@ -9,6 +9,7 @@ import type { OrderTime } from '@/core/time/order-time';
 import { siteTime } from '@/core/time/site-time';
 import { OnBack } from '@/ui/back';
 import { column, space, type } from '@/ui/look';
+import { easeNextLayout } from '@/ui/motion/layout';
 import { AlertModal, Sheet, type SheetHandle } from '@/ui/sheet';
 import { Text } from '@/ui/text';
 import { AsapSwitch } from './asap-switch';
@@ -39,7 +40,7 @@ export class OrderTimeModal extends React.Component<Props, State> {
   private switchTo = (later: boolean) => {
     const type = later ? 'custom' : 'asap';
     if (type === this.state.type) return;
-    LayoutAnimation.easeInEaseOut();
+    easeNextLayout();
     this.setState(this.choice({ type, at: this.state.at }));
   };
 

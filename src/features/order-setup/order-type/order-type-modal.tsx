@@ -1,5 +1,5 @@
 import React from 'react';
-import { LayoutAnimation, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { api } from '@/core/backend';
 import { siteAlerts } from '@/core/catalogue/alerts';
 import { Lifetime } from '@/core/lifetime/lifetime';
@@ -20,6 +20,7 @@ import { dueAlerts } from '@/core/time/due-alerts';
 import { InputsBody } from '@/features/order-setup/data-inputs/inputs-body';
 import { haptic } from '@/ui/haptic';
 import { space } from '@/ui/look';
+import { easeNextLayout } from '@/ui/motion/layout';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { AlertModal, MessageModal, Sheet, type SheetHandle } from '@/ui/sheet';
 import { BottomBar } from './bottom-bar';
@@ -81,7 +82,7 @@ class OrderTypeSheet extends React.Component<Props> {
 
   private chooseType = (orderType: OrderType) => {
     haptic('impactLight');
-    LayoutAnimation.easeInEaseOut();
+    easeNextLayout();
     this.live.change('draft', { orderType });
     if (isDelivery(orderType)) void this.refreshAlerts();
   };

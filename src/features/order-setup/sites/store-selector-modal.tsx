@@ -1,5 +1,5 @@
 import React from 'react';
-import { LayoutAnimation, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { Id } from '@/core/model/id';
 import type { OrderType } from '@/core/model/order-type';
 import type { Site } from '@/core/model/site';
@@ -14,6 +14,7 @@ import type { Position } from '@/platform/location/contract';
 import { List } from '@/ui/form';
 import { haptic } from '@/ui/haptic';
 import { column, space, type } from '@/ui/look';
+import { easeNextLayout } from '@/ui/motion/layout';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { homeBarHeight } from '@/ui/screen-edges';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
@@ -41,7 +42,7 @@ class StoreList extends React.Component<Props, State> {
   }
 
   private expand = (site: Site) => {
-    LayoutAnimation.easeInEaseOut();
+    easeNextLayout();
     this.setState({ siteSelectedInList: site.id });
   };
 

@@ -1,10 +1,11 @@
 import { type ReactNode, useState } from 'react';
-import { Animated, Platform, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import { themed, themeImage } from '@/core/theme';
 import { LevelBackdrop, LevelCloseButton, useLevel } from '@/features/loyalty/level-look';
 import { Icon } from '@/ui/icon';
 import { colours, radius, space, touchSize, type } from '@/ui/look';
 import { Motion } from '@/ui/motion';
+import { useNativeDriver } from '@/ui/motion/native-driver';
 import { Picture } from '@/ui/picture';
 import { homeBarHeight, statusBarHeight } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
@@ -25,7 +26,7 @@ const barHeight = 56;
 export function StatusPage({ isComplete, scrolls, children, ...header }: Props) {
   const [scrollY] = useState(() => new Animated.Value(0));
   const [onScroll] = useState(() =>
-    Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], { useNativeDriver: Platform.OS !== 'web' }),
+    Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], { useNativeDriver }),
   );
   const [headerHeight, setHeaderHeight] = useState(statusBarHeight + barHeight);
   const along = (inputRange: number[], outputRange: number[]) =>

@@ -28,6 +28,7 @@ import { CardFields } from '@/features/payments/card-fields';
 import { analytics } from '@/platform/analytics';
 import { applePay } from '@/platform/apple-pay';
 import { cardEntry } from '@/platform/card-entry';
+import { currency } from '@/platform/currency';
 import { inAppBrowser } from '@/platform/in-app-browser';
 import { Button } from '@/ui/button';
 import { Busy } from '@/ui/form';
@@ -96,7 +97,7 @@ class PaymentModal extends React.Component<Props, State> {
     this.life.add(placing.subscribe(() => this.forceUpdate()));
     const opening = this.chooseOpening(this.props.choice.type);
     if (opening === 'square' && this.state.asGuest) void this.pay({ by: 'square' });
-    analytics.log('begin_checkout', { currency: 'AUD', value: this.props.bill.total });
+    analytics.log('begin_checkout', { currency, value: this.props.bill.total });
     if (applePay.possible && methodOf(this.props.methods, 'apple_pay')) void this.askForApplePay();
   }
 

@@ -1,5 +1,5 @@
 import React from 'react';
-import { LayoutAnimation, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { chooseSite } from '@/core/catalogue/site';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { type Id, sameId } from '@/core/model/id';
@@ -17,6 +17,7 @@ import { Field, List } from '@/ui/form';
 import { haptic } from '@/ui/haptic';
 import { Icon } from '@/ui/icon';
 import { colours, column, space, type } from '@/ui/look';
+import { easeNextLayout } from '@/ui/motion/layout';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { homeBarHeight, statusBarHeight } from '@/ui/screen-edges';
 import { Sheet } from '@/ui/sheet';
@@ -47,7 +48,7 @@ class StoreSelector extends React.Component<Props, State> {
   }
 
   private tap = ({ id }: Site) => {
-    LayoutAnimation.easeInEaseOut();
+    easeNextLayout();
     this.setState({ siteSelectedInList: id });
   };
 

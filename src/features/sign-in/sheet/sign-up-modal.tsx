@@ -1,5 +1,5 @@
 import React from 'react';
-import { Keyboard, LayoutAnimation } from 'react-native';
+import { Keyboard } from 'react-native';
 import { kioskSession } from '@/core/kiosk/way-home';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { SignUpPromptReason } from '@/core/model/customer';
@@ -10,6 +10,7 @@ import { SkipBar, signUpThemes } from '@/features/sign-in/blocks';
 import type { ProvenNumber } from '@/features/sign-in/number/steps';
 import type { Provider } from '@/platform/auth/contract';
 import { OnBack } from '@/ui/back';
+import { easeNextLayout } from '@/ui/motion/layout';
 import { MessageModal, Sheet, type SheetHandle } from '@/ui/sheet';
 import { StatusBarLook } from '@/ui/status-bar';
 import { CreateAccountView } from './create-account-view';
@@ -63,7 +64,7 @@ export class SignUpModal extends React.Component<Props, State> {
   }
 
   private show = (view: State['view']) => {
-    LayoutAnimation.easeInEaseOut();
+    easeNextLayout();
     this.setState({ view, failure: null, busy: null });
   };
 
