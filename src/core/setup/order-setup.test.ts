@@ -115,6 +115,15 @@ describe('a draft that looks at another site', () => {
     expect(options().orderType).toEqual(pickup);
   });
 
+  test('gives the order the confirmed type, whatever the other site had made of it', async () => {
+    const opened = draft({ forcedType: delivery });
+    await moveDraft(opened, perth);
+    await moveDraft(opened, newtown);
+    expect(options().orderType).toEqual(delivery);
+    await saveOrderSetup(opened);
+    expect(options().orderType).toEqual(pickup);
+  });
+
   test('keeps a type that the customer was told of', async () => {
     const opened = draft({ orderType: delivery, forcedType: delivery });
     await moveDraft(opened, perth);

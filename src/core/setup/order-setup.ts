@@ -65,7 +65,9 @@ export async function saveOrderSetup(draft: Draft) {
   const next = orderOptionsFor(options, { orderType, selectedDeliveryDetails: draft.address });
   const movesAddress = !same(next.selectedDeliveryDetails, options.selectedDeliveryDetails);
   const movesSite = !sameId(site.id, draft.firstSite.id);
-  if (movesSite || movesAddress || !same(orderType, draft.firstType)) setOrderOptions(next);
+  // A site that was only looked at may have changed the order's type since the sheet opened.
+  const movesType = [draft.firstType, options.orderType].some((type) => !same(orderType, type));
+  if (movesSite || movesAddress || movesType) setOrderOptions(next);
   if (movesAddress) await withLoader(refreshSites);
 }
 
