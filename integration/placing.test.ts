@@ -492,6 +492,13 @@ describe('the cart', () => {
     expect(order.get().message).toBeNull();
   });
 
+  test("tells the backend's reason where nothing in the cart explains a refusal", async () => {
+    const errors = { code: 'INVALID_ORDER_ITEM', detail: 'Onion is sold out' };
+    jest.spyOn(api, 'placeOrder').mockResolvedValueOnce(Response.json({ errors }));
+    await placeCart(order, cash);
+    expect(order.get().message).toMatchObject({ body: 'Onion is sold out' });
+  });
+
   test('loses what the backend no longer sells, and a time that it refuses', async () => {
     const refuse = (code: string) =>
       jest.spyOn(api, 'placeOrder').mockResolvedValueOnce(Response.json({ errors: { code } }));

@@ -81,7 +81,7 @@ function cartPurchase(order: LiveOrder): Purchase {
     async refused(errors) {
       if (errors.code === 'INVALID_ORDER_ITEM') {
         await Promise.all([withRequestTimeout(serverClock.ask()), withRequestTimeout(refreshMenu())]);
-        return dropInvalidLines(order.get()) ?? outOfHours(order);
+        return dropInvalidLines(order.get()) ?? outOfHours(order) ?? orderRefused(errors);
       }
       if (errors.code !== 'INVALID_TIME') return orderRefused(errors);
       const { time, message } = settleTime(order.get().time, currentContext(order), 'refused');

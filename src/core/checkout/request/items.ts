@@ -1,5 +1,6 @@
 import { cartEntryPrice } from '@/core/cart/entry-price';
 import { isNested } from '@/core/customise/dish';
+import { halfProduct } from '@/core/customise/half-half';
 import { isUnder } from '@/core/customise/options';
 import {
   type CartLine,
@@ -27,6 +28,13 @@ function dishFields({ id, name, category_id, variations = [], selectedVariation 
   const fullName = variations.length > 1 ? `${name} - ${variation.name}` : name;
   return { product_id: id, variation_id: variation.id, category_id, name: fullName, price };
 }
+
+/** A half's record has no field for a note, so the item carries it under the half's name. */
+const halvesNotes = ({ halves }: HalfHalfEntry) =>
+  halves
+    .map(halfProduct)
+    .flatMap(({ name, notes }) => (notes ? `${plainText(name)}: ${notes}` : []))
+    .join('; ') || undefined;
 
 const optionRecord = (option: CartModifierEntry, { siteId, promotions }: Writing): OrderModifierRecord => ({
   quantity: option.quantity,
@@ -77,7 +85,7 @@ export function itemRecords(cart: readonly CartLine[], writing: Writing): OrderI
     return {
       ...dish,
       quantity,
-      notes: product?.notes,
+      notes: main.halfHalf ? halvesNotes(main) : main.notes,
       promotion,
       loyalty: main.loyalty_id ? { id: main.loyalty_id } : undefined,
       upsell: product?.upsell_id ? { id: product.upsell_id } : undefined,

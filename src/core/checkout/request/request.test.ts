@@ -21,7 +21,8 @@ import {
   tea,
 } from '@/core/fixtures/shop';
 import { delivery, sampleTime } from '@/core/fixtures/time-context';
-import type { CartLine } from '@/core/model/cart';
+import type { CartLine, HalfHalfEntry } from '@/core/model/cart';
+import type { OrderItemRecord } from '@/core/model/order';
 import { promoted } from '@/core/promotions/promotional-product';
 import { orderRequest } from '.';
 
@@ -94,6 +95,18 @@ test('deals are numbered as they are met, and all that they cover names them', (
     },
     { promotion: inMeal },
     { promotion: discount },
+  ]);
+});
+
+test("a half's note reaches the kitchen under the half's name", () => {
+  const [main] = halves as [HalfHalfEntry];
+  const [first, second] = [line(pizza, { selectedVariation: large, notes: 'No nuts, allergic' }), line(burger)];
+  const noted = (...sides: CartLine[]): CartLine => [{ ...main, halves: sides }];
+  const { items } = sent([noted(first, line(burger, { notes: 'Rare' })), noted(first, second), halves]).order;
+  expect(items.map(({ notes }: OrderItemRecord) => notes)).toEqual([
+    'Pizza: No nuts, allergic; Burger: Rare',
+    'Pizza: No nuts, allergic',
+    undefined,
   ]);
 });
 
