@@ -1,5 +1,5 @@
 import type { CartLine, CartModifierEntry } from '@/core/model/cart';
-import type { OptionItem } from '@/core/model/menu';
+import { isSoldOutAt, type OptionItem } from '@/core/model/menu';
 import { type Dish, defaultOf, isNested, kindOf, type ShownSet, setsUnder } from './dish';
 import { answersIn, choose, chosenEntry, entryOf, isIn, isRemoval, needsChoice, type Options } from './options';
 
@@ -7,8 +7,7 @@ import { answersIn, choose, chosenEntry, entryOf, isIn, isRemoval, needsChoice, 
 
 const isOneOrOpen = (limit: number) => limit === 1 || limit === -1;
 
-/** What a set has chosen before anyone taps. */
-function defaultsOf(set: ShownSet): OptionItem[] {
+function usualOptions(set: ShownSet): OptionItem[] {
   if (set.selection_type === 'MULTIPLE') return set.items.filter((item) => item.on_by_default);
   const startsChosen =
     set.selection_type === 'SINGLE' && [set.min_selected_modifiers, set.max_selected_modifiers].every(isOneOrOpen);
@@ -16,10 +15,13 @@ function defaultsOf(set: ShownSet): OptionItem[] {
   return startsChosen && first ? [first] : [];
 }
 
+/** What a set has chosen before anyone taps. In the place of what is sold out the customer chooses. */
+const defaultsOf = ({ siteId }: Dish, set: ShownSet) => usualOptions(set).filter((item) => !isSoldOutAt(item, siteId));
+
 const defaultEntry = (set: ShownSet, item: OptionItem) => chosenEntry(set, item, { option_set_name: set.name });
 
 export const firstOptions = (dish: Dish): Options =>
-  dish.sets.flatMap((set) => defaultsOf(set).map((item) => defaultEntry(set, item)));
+  dish.sets.flatMap((set) => defaultsOf(dish, set).map((item) => defaultEntry(set, item)));
 
 /** An entry of a line as the menu has its option now, without what prices and deals have left on it. */
 function renewed(entry: CartModifierEntry, sets: readonly ShownSet[]): CartModifierEntry[] {
@@ -45,7 +47,8 @@ function stillOffered(dish: Dish, [, ...entries]: CartLine): Options {
 }
 
 /** A line holds no included defaults, so they return; no other default does, unless the set can't do without. */
-function withDefaults(options: Options, set: ShownSet): Options {
+function withDefaults(dish: Dish, options: Options, set: ShownSet): Options {
+  const defaults = defaultsOf(dish, set);
   const own = options.filter(isIn(set));
   const included = set.swap_modifiers && defaultOf(set);
   const add = (to: Options, item: OptionItem) => [...to, defaultEntry(set, item)];
@@ -54,12 +57,12 @@ function withDefaults(options: Options, set: ShownSet): Options {
     if (answersIn(options, set).length > 0) return options;
     // What took the default's place has left the menu.
     if (own.length > 0) return choose(options, set, included);
-    return defaultsOf(set).length > 0 || needsChoice(options)(set) ? add(options, included) : options;
+    return defaults.length > 0 || needsChoice(options)(set) ? add(options, included) : options;
   }
   if (set.selection_type !== 'MULTIPLE') {
-    return own.length === 0 && needsChoice(options)(set) ? defaultsOf(set).reduce(add, options) : options;
+    return own.length === 0 && needsChoice(options)(set) ? defaults.reduce(add, options) : options;
   }
-  const missing = defaultsOf(set).filter((item) => !own.some(({ id }) => id === item.id));
+  const missing = defaults.filter((item) => !own.some(({ id }) => id === item.id));
   if (set.min_selected_modifiers > 0 && own.length === 0) return missing.reduce(add, options);
   if (!included) return options;
   const most = set.max_selected_modifiers;
@@ -69,4 +72,4 @@ function withDefaults(options: Options, set: ShownSet): Options {
 
 /** The options with which a line of the cart opens again. Left as they are, they make the same line. */
 export const reopenedOptions = (dish: Dish, line: CartLine): Options =>
-  dish.sets.reduce(withDefaults, stillOffered(dish, line));
+  dish.sets.reduce((options, set) => withDefaults(dish, options, set), stillOffered(dish, line));

@@ -6,12 +6,16 @@ import { needsChoice, withdraw, without } from './options';
 const last = (options: ReturnType<typeof tapped>, name: string) =>
   options.findLast((entry) => entry.name === name) as (typeof options)[number];
 
+const soldOut = { ...usual, sites: at(0, { in_stock: false }) };
+
 test.each([
   ['a required choice without a default', set('A', 'SINGLE', [1, 1], [item('x'), item('y')]), 'x'],
   ['open limits', set('A', 'SINGLE', [-1, -1], [item('x'), item('y', 0, usual)]), 'y'],
   ['an optional choice', set('A', 'SINGLE', [0, 1], [item('x', 0, usual)]), ''],
   ['a swap set without a default', set('A', 'SINGLE', [1, 1], [item('x')], { swap_modifiers: true }), 'x'],
   ['a default of another site', set('A', 'SINGLE', [1, 1], [item('x', 0, { ...usual, sites: [] }), item('y')]), 'y'],
+  ['a default that is sold out', set('A', 'SINGLE', [1, 1], [item('x'), item('y', 0, soldOut)]), ''],
+  ['defaults, one of them sold out', set('A', 'MULTIPLE', [0, 2], [item('x', 0, usual), item('y', 0, soldOut)]), 'x'],
   ['a counted set', set('A', 'quantity', [1, 3], [item('x', 0, usual)]), ''],
 ])('a sheet opens on %s', (_, one, chosen) => {
   expect(told(firstOptions(dishAt(product('Dish', [one]), 1)))).toBe(chosen);

@@ -75,6 +75,30 @@ beforeEach(() => {
   store.dispatch(actions.setUser(false));
 });
 
+const soldOut = { sites: at(0, { in_stock: false }) };
+
+test('what sold out after it was chosen can be unticked', async () => {
+  const salad = (more = {}) =>
+    product('Salad', [set('Greens', 'MULTIPLE', [0, 2], [item('Kale', 0, more), item('Chard')])]);
+  const [variation] = salad().variations ?? [];
+  store.dispatch(actions.saveMenu([{ id: 1, name: 'Mains', sites: at(), products: [salad(soldOut)] }]));
+  const dish = dishAt(salad(), 1);
+  store.dispatch(actions.updateOrderItems(lineOf(dish, { variation, options: tapped(dish, ['Kale'], []) }, {})));
+  await edit(0);
+  press(/Kale/, 'checkbox');
+  expect(screen.getByRole('checkbox', { name: /Kale/ }).getAttribute('aria-disabled')).toBe('true');
+  press(/Apply changes/);
+  await wait();
+  expect(cart().map(optionsOf)).toEqual(['']);
+});
+
+test('a dish whose hidden choice is sold out is not on offer', async () => {
+  const cup = set('Cup', 'SINGLE', [1, 1], [item('Paper', 0, soldOut), item('Glass')]);
+  store.dispatch(actions.updateTheme({ config: { menu: { hidden_keywords: ['Cup'] } } }));
+  await add({ product: product('Tea', [cup]) });
+  expect(screen.getByRole('button', { name: /Not Available/ })).toBeTruthy();
+});
+
 test('the price follows every tap, and each unit becomes a line at that price', async () => {
   const log = jest.spyOn(analytics, 'log');
   await add();

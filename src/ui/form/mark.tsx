@@ -24,12 +24,15 @@ export function Mark({ kind, chosen, branded = false, style, styles: own = {} }:
     );
   return (
     <View aria-hidden style={[styles.place, styles[kind], chosen && styles.chosen, style]}>
-      {chosen &&
-        (kind === 'radio' ? (
-          <View style={styles.dot} />
-        ) : (
-          <Icon name="check" size={16} weight="solid" color={colours.paper} style={own.icon} />
-        ))}
+      {chosen && (
+        <Icon
+          name={kind === 'radio' ? 'circle' : 'check'}
+          size={kind === 'radio' ? 8 : 16}
+          weight="solid"
+          color={colours.paper}
+          style={own.icon}
+        />
+      )}
     </View>
   );
 }
@@ -42,5 +45,4 @@ const styles = StyleSheet.create({
   radio: { ...edge, borderRadius: radius.round },
   checkbox: { ...edge, borderRadius: 6 },
   chosen: { borderColor: colours.ink, backgroundColor: colours.ink },
-  dot: { width: 8, height: 8, borderRadius: radius.round, backgroundColor: colours.paper },
 });

@@ -3,6 +3,7 @@ import { Animated, Keyboard, StyleSheet, View, type ViewStyle } from 'react-nati
 import { reportAddedToCart, reportDish } from '@/core/cart/added-to-cart';
 import { selectedSite } from '@/core/catalogue/site';
 import type { Choice, ShownSet } from '@/core/customise/dish';
+import { isHiddenSet } from '@/core/customise/hidden-sets';
 import { lineOf, type Marks } from '@/core/customise/line';
 import { needsChoice } from '@/core/customise/options';
 import type { Terms } from '@/core/customise/price';
@@ -10,7 +11,7 @@ import { inactivityTimes } from '@/core/kiosk/inactivity';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { CartLine } from '@/core/model/cart';
 import { plainText } from '@/core/model/character-references';
-import type { Variation } from '@/core/model/menu';
+import { isSoldOutAt, type Variation } from '@/core/model/menu';
 import { roundToCents } from '@/core/model/money';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { configured, themed } from '@/core/theme';
@@ -88,6 +89,16 @@ export class DishSheet extends React.Component<Props, State> {
   }
 
   private isShort = () => this.props.sets.some(needsChoice(this.choosing.options));
+
+  /** What is sold out may have a size or another option to take its place, unless the brand hides those. */
+  private canBeMade() {
+    const { dish, sets, mode } = this.props;
+    const { variation, options } = this.choosing.choice;
+    const showsSets = this.state.showsSets || mode.offersHiddenSets;
+    const isOutOfReach = (set: ShownSet) => !showsSets || isHiddenSet(set);
+    const lacksChoice = sets.filter(needsChoice(options)).some(isOutOfReach);
+    return variation !== undefined && !isSoldOutAt(variation, dish.siteId) && !lacksChoice;
+  }
 
   private chooseVariation = (variation: Variation) => {
     this.list.current?.unflag();
@@ -216,7 +227,7 @@ export class DishSheet extends React.Component<Props, State> {
     const { terms, marks, mode, fixedQuantity, title } = this.props;
     const { quantity, busy } = this.state;
     const { choice, total } = this.choosing;
-    const refusal = this.props.refusal ?? (choice.variation ? undefined : 'Not Available');
+    const refusal = this.props.refusal ?? (this.canBeMade() ? undefined : 'Not Available');
     const dressed = (key: string) =>
       mode.dressesControls ? themed(`product_modal,add_to_order,button,${key}`) : undefined;
     const button = (

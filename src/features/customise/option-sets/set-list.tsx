@@ -10,7 +10,7 @@ import { haptic } from '@/ui/haptic';
 import { easeNextLayout } from '@/ui/motion/layout';
 import { type BlockListener, SetBlock } from './set-block';
 import type { Flag } from './set-header';
-import { scrollsSideways, visibleSets, waitsForPrevious } from './shown-sets';
+import { drawnOptions, rowCount, scrollsSideways, visibleSets, waitsForPrevious } from './shown-sets';
 
 type Props = {
   sets: ShownSet[];
@@ -22,7 +22,7 @@ type Props = {
 };
 
 type State = {
-  /** So many options are drawn by now, counted through all sets. */
+  /** So many rows are drawn by now, counted through all sets. */
   drawn: number;
   /** Of a very long list: all is drawn and has its size. */
   atRest: boolean;
@@ -31,14 +31,12 @@ type State = {
   flagged: (Flag & { set: ShownSet }) | null;
 };
 
-/** A screenful of options is drawn at once; the rest follows in steps, once the sheet stands. */
-const firstOptions = 14;
-const optionsPerStep = 12;
+/** A screenful is drawn at once; the rest follows in steps, once the sheet stands. */
+const firstRows = 16;
+const rowsPerStep = 12;
 const arrival = 350;
 
 const veryLong = 100;
-
-const optionCount = (sets: ShownSet[]) => sets.reduce((sum, { items }) => sum + items.length, 0);
 
 function creditsIn(set: ShownSet, marked: Options) {
   const credits: Record<number, number> = {};
@@ -48,7 +46,7 @@ function creditsIn(set: ShownSet, marked: Options) {
 
 /** The sets of a dish, or those that one of its options opened. */
 export class SetList extends React.Component<Props, State> {
-  state: State = { drawn: firstOptions, atRest: false, opened: [], flagged: null };
+  state: State = { drawn: firstRows, atRest: false, opened: [], flagged: null };
   private life = new Lifetime();
   private views = new Map<ShownSet, View | null>();
   private flags = 0;
@@ -62,14 +60,14 @@ export class SetList extends React.Component<Props, State> {
   }
 
   private drawMore = () => {
-    const all = optionCount(this.props.sets);
+    const all = rowCount(this.props.sets);
     if (this.state.drawn >= all) {
       if (all >= veryLong) this.life.after(arrival, () => this.setState({ atRest: true }));
       return;
     }
     startTransition(() =>
       this.setState(
-        ({ drawn }) => ({ drawn: drawn + optionsPerStep }),
+        ({ drawn }) => ({ drawn: drawn + rowsPerStep }),
         () => this.life.after(0, this.drawMore),
       ),
     );
@@ -101,7 +99,7 @@ export class SetList extends React.Component<Props, State> {
   /** It may not be drawn yet. */
   private show(set: ShownSet, afterwards?: () => void) {
     const sets = visibleSets(this.props.sets);
-    const needed = optionCount(sets.slice(0, sets.indexOf(set))) + firstOptions;
+    const needed = rowCount(sets.slice(0, sets.indexOf(set))) + firstRows;
     this.setState(
       ({ drawn }) => ({ drawn: Math.max(drawn, needed) }),
       () => {
@@ -144,16 +142,16 @@ export class SetList extends React.Component<Props, State> {
     const { dish, terms, choice, options } = choosing;
     const marked = priceDish(dish, choice, terms).options;
     const sets = visibleSets(this.props.sets);
-    let left = drawn;
+    const folds = sets.map((set, position) => {
+      const canClose = set.collapsible || (mode.foldsUnanswered && waitsForPrevious(sets, position, options));
+      return canClose ? (opened.includes(set.id) ? 'open' : 'closed') : undefined;
+    });
+    const drawnOf = drawnOptions(sets, drawn, (position) => folds[position] === 'closed');
 
     return sets.map((set, position) => {
       const kind = kindOf(set);
-      if (!kind || left <= 0) return null;
-      const folds = set.collapsible || (mode.foldsUnanswered && waitsForPrevious(sets, position, options));
-      const fold = folds ? (opened.includes(set.id) ? 'open' : 'closed') : undefined;
-      const own = Math.min(left, set.items.length);
-      // A closed set and a strip take little height.
-      left -= fold === 'closed' ? 1 : scrollsSideways(set) ? Math.min(own, 3) : own;
+      const own = drawnOf[position];
+      if (!kind || own === null) return null;
       return (
         <SetBlock
           key={set.id}
@@ -167,7 +165,7 @@ export class SetList extends React.Component<Props, State> {
           credits={creditsIn(set, marked)}
           drawn={own}
           atRest={atRest}
-          fold={fold}
+          fold={folds[position]}
           flag={flagged?.set === set ? flagged : undefined}
           listener={this.listener}
         />

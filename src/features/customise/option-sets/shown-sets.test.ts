@@ -2,7 +2,7 @@ import { entryOf } from '@/core/customise/options';
 import { idOf, item, set, usual } from '@/core/fixtures/dish';
 import { updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { inShownOrder, selectionText, visibleSets, waitsForPrevious } from './shown-sets';
+import { drawnOptions, inShownOrder, rowCount, selectionText, visibleSets, waitsForPrevious } from './shown-sets';
 
 const names = (records: { name: string }[]) => records.map(({ name }) => name).join(' ');
 
@@ -36,4 +36,19 @@ test('a required set waits for the required one before it', () => {
   const sets = [1, 1, 0, 1].map((least, at) => set(`Set ${at}`, 'MULTIPLE', [least, 2], [item('a')]));
   expect(sets.map((_, at) => waitsForPrevious(sets, at, []))).toEqual([false, true, false, false]);
   expect(waitsForPrevious(sets, 1, [entryOf(sets[0], item('a'))])).toBe(false);
+});
+
+test('every option is drawn in the end, whatever stands closed or empty before it', () => {
+  const sets = [0, 2, 0, 3].map((count, at) =>
+    set(
+      `Set ${at}`,
+      'MULTIPLE',
+      [0, 0],
+      Array.from({ length: count }, (_, position) => item(`${at}-${position}`)),
+    ),
+  );
+  const drawn = (rows: number, ...closed: number[]) => drawnOptions(sets, rows, (at) => closed.includes(at));
+  expect(drawn(5)).toEqual([0, 2, 0, null]);
+  expect(drawn(5, 1)).toEqual([0, 2, 0, 1]);
+  for (const closed of [[], [0, 2], [0, 1, 2, 3]]) expect(drawn(rowCount(sets), ...closed)).toEqual([0, 2, 0, 3]);
 });

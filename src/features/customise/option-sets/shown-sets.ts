@@ -27,6 +27,21 @@ export const scrollsSideways = (set: ShownSet) =>
   (kindOf(set) !== 'quantity' &&
     ['product,scrollable_toggles', `product,scrollable_toggles_${set.id}`].some(isExactlyTrue));
 
+/** How many rows the sets have: each its header, then its options. */
+export const rowCount = (sets: readonly ShownSet[]) => sets.reduce((sum, { items }) => sum + 1 + items.length, 0);
+
+/** How many options of each set are drawn where there is time for so many rows; null for a set that must wait. */
+export function drawnOptions(sets: readonly ShownSet[], rows: number, isClosed: (position: number) => boolean) {
+  let left = rows;
+  return sets.map((set, position) => {
+    if (left <= 0) return null;
+    const own = Math.min(left - 1, set.items.length);
+    // A closed set and a strip take little height.
+    left -= 1 + (isClosed(position) ? 0 : scrollsSideways(set) ? Math.min(own, 3) : own);
+    return own;
+  });
+}
+
 /** What a set asks for, and how far that is answered. */
 export function selectionText(
   { min_selected_modifiers: least, max_selected_modifiers: most }: ShownSet,

@@ -81,7 +81,7 @@ export function RadioButton(props: RadioButtonProps) {
     <Touchable
       role={roles[kind]}
       state={kind === 'deal' ? undefined : { checked }}
-      disabled={disabled || !inStock}
+      disabled={disabled || (!inStock && !checked)}
       activeOpacity={0.7}
       onPress={press}
       style={look.container}
