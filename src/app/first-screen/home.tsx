@@ -1,9 +1,13 @@
+import { useEffect, useSyncExternalStore } from 'react';
 import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { NoConnection } from '@/app/notices/no-connection';
 import { isGiftDue } from '@/app/start/onboarding';
 import type { StartState } from '@/app/start/state';
+import { followOpenedMessage } from '@/core/catalogue/follow-message';
+import { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
+import { opening } from '@/core/navigation/opening';
 import type { AppState } from '@/core/state/app-state';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { isExactlyTrue, themed, themeImage } from '@/core/theme';
@@ -36,6 +40,7 @@ function Layers({ start, navigateToMenu, closeGift }: Omit<Props, 'retry'>) {
   const gift = start.unlockedPromotion;
   const hasGift = useSelector((state: AppState) => isGiftDue(gift, state));
   const isSettled = useFirstScreenStands();
+  useOpenedMessage();
   return (
     <>
       <MenuBackground />
@@ -46,6 +51,18 @@ function Layers({ start, navigateToMenu, closeGift }: Omit<Props, 'retry'>) {
       {isSettled && !isKiosk && <DeepLinkHandler />}
     </>
   );
+}
+
+/** Both homes go where a tapped message leads, also before a store was chosen. */
+function useOpenedMessage() {
+  const message = useSyncExternalStore(opening.message.subscribe, opening.message.get);
+  const hasMenu = useSelector(({ menu }: AppState) => menu.length > 0);
+  // A menu that comes late is a new chance.
+  useEffect(() => {
+    const life = new Lifetime();
+    if (message) void followOpenedMessage(message, life);
+    return () => life.end();
+  }, [message, hasMenu]);
 }
 
 function WelcomeAndMenu({ navigateToMenu }: Pick<Props, 'navigateToMenu'>) {

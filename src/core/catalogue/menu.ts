@@ -25,10 +25,22 @@ export async function fetchMenuOf(site_id: Id | null) {
   return menu === 'REQUEST_FAILED' || menu === undefined ? null : (menu ?? []);
 }
 
-/** Fetches the menu where the backend has a newer one; answers whether it did. A failure leaves what is stored. */
-export async function refreshMenu(): Promise<boolean> {
+async function fetchNewerMenu(): Promise<boolean> {
   const { company } = store.getState();
   return company !== null && (await isOutdated(company.id)) && fetchMenu();
+}
+
+let refreshing: Promise<boolean> | undefined;
+
+/**
+ * Fetches the menu where the backend has a newer one; answers whether it did. A failure leaves what is stored. Several
+ * callers at once, as at the start, share one request.
+ */
+export function refreshMenu(): Promise<boolean> {
+  refreshing ??= fetchNewerMenu().finally(() => {
+    refreshing = undefined;
+  });
+  return refreshing;
 }
 
 /** Fetches the selected site's menu, however new the stored one is; answers whether it came. */
@@ -41,7 +53,7 @@ export async function fetchMenu(): Promise<boolean> {
   const askedAt = Math.floor(serverClock.now() / 1000);
   const menu = await fetchMenuOf(selectedStore);
   if (!menu) return false;
-  if (!same()) return refreshMenu();
+  if (!same()) return fetchNewerMenu();
 
   store.dispatch(saveMenu(menu));
   store.dispatch(setCatalogLastUpdated(askedAt));

@@ -43,7 +43,7 @@ const expectGivenUp = () => {
 };
 
 test('asks, also over a sheet, and gives the order up with all that is open', async () => {
-  navigation.openByRoute('productGroup', {});
+  navigation.open('productGroup', {} as never);
   await pass(119_999);
   expect(isAsked()).toBe(false);
   await pass(1);
@@ -101,7 +101,7 @@ test("what a customer's ordering again has left goes with them", async () => {
 });
 
 test('nobody is asked over their thanks', async () => {
-  navigation.openByRoute('kioskOrderConfirmation', {});
+  navigation.open('kioskOrderConfirmation', {} as never);
   await pass(200_000);
   expect(navigation.current()).toBe('kioskOrderConfirmation');
 });

@@ -40,11 +40,6 @@ export const navigation = {
     return answer as SceneAnswer<Key> | undefined;
   },
 
-  /** Opens a scene whose key came in data, such as a push message's route. */
-  openByRoute(route: string, params: object) {
-    lay(route, params);
-  },
-
   /** Starts again at the first scene. */
   restart(params: StartProps = {}) {
     lay('auth', params);

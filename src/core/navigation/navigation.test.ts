@@ -50,7 +50,6 @@ test.each<[string, (life: Lifetime) => void]>([
 
 test('the first scene stays, and what has no screen opens nothing', async () => {
   top().close();
-  navigation.openByRoute('toString', {});
   navigation.popTo('checkout');
   expect(await navigation.ask('birthday', {})).toBeUndefined();
   expect(names()).toEqual(['auth']);

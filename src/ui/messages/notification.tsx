@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
+import { followMessage } from '@/core/catalogue/follow-message';
 import type { PushMessageData } from '@/core/model/message';
-import { followMessage } from '@/core/navigation/push-message';
 import { themed } from '@/core/theme';
 import { fonts } from '@/ui/fonts';
 import { colours, space, textSize } from '@/ui/look';

@@ -1,7 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import type { Site } from '@/core/model/site';
-import { opening } from '@/core/navigation/opening';
 import { setSelectedStore, setShowMenu, setSites, setUserSelectedLocalStore, updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { region } from '@/core/theme/region';
@@ -76,13 +75,4 @@ test('the menu is in view when its tab is, wherever that stands', async () => {
   await screen.findByText('Menu, in view');
   fireEvent.click(screen.getByText('Move'));
   expect(screen.queryByText('Menu, in view')).toBeNull();
-});
-
-test('a message that opened the app has the menu made, which stays once it has followed', async () => {
-  store.dispatch(setSites([site(1)]));
-  const { container } = show();
-  expect(container.textContent).not.toContain('Menu');
-  await act(async () => opening.message.set({ route: 'productItems' }));
-  await act(async () => opening.message.set(null));
-  expect(container.textContent).toContain('Menu');
 });

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { followActiveOrders } from '@/core/following/active-orders';
 import { followPastOrders } from '@/core/following/order-history';
 import { Lifetime } from '@/core/lifetime/lifetime';
-import { opening } from '@/core/navigation/opening';
 import { setShowMenu } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { isTruthy } from '@/core/theme';
@@ -35,7 +34,7 @@ type Props = ConnectedProps<typeof connector>;
 
 type State = {
   selected: number;
-  /** The order tab was opened, or a message needs its menu; before a site is settled, it isn't made otherwise. */
+  /** The order tab was opened; before a site is settled, it isn't made otherwise. */
   needsOrderTab: boolean;
 };
 
@@ -54,8 +53,6 @@ class TabsLayoutScreen extends React.Component<Props, State> {
   componentDidMount() {
     this.life.add(followActiveOrders());
     this.life.add(followPastOrders());
-    this.life.add(opening.message.subscribe(this.followMessage));
-    this.followMessage();
     this.followShowMenu();
   }
 
@@ -66,10 +63,6 @@ class TabsLayoutScreen extends React.Component<Props, State> {
   componentWillUnmount() {
     this.life.end();
   }
-
-  private followMessage = () => {
-    if (opening.message.get()) this.setState({ needsOrderTab: true });
-  };
 
   /** Screens that can't reach the tabs ask for the menu through the store. */
   private followShowMenu() {

@@ -6,7 +6,6 @@ import type { Company } from '@/core/model/company';
 import type { Category } from '@/core/model/menu';
 import type { Site } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
-import { opening } from '@/core/navigation/opening';
 import {
   saveMenu,
   setCompany,
@@ -182,36 +181,14 @@ test('a site that takes the place of a vanished one is judged by a time that is 
   expect(fetchSystemTime).toHaveBeenCalledTimes(2);
 });
 
-describe('the message that opened the app', () => {
-  const message = { route: 'productItems', props: '{"payload_department_key":"2"}' };
-  const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 600)));
-  let open: jest.SpyInstance;
-  beforeEach(() => {
-    themeMenu({ show_tab_menu: true });
-    open = jest.spyOn(navigation, 'openByRoute').mockReturnValue().mockClear();
-  });
-
-  test('is followed when it comes after the menu, and not again by the next menu', async () => {
-    const { unmount } = await show();
-    opening.message.set(message);
-    await settle();
-    unmount();
-    await show();
-    await settle();
-    expect(open).toHaveBeenCalledTimes(1);
-  });
-
-  test('waits for a menu that could not be fetched, which says so and can be tried again', async () => {
-    store.dispatch(saveMenu([]));
-    opening.message.set(message);
-    await show();
-    expect(screen.getByRole('alert').textContent).toContain("We couldn't load the menu.");
-    jest.spyOn(api, 'fetchCatalog').mockResolvedValue([category(2, 'Burgers')]);
-    await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'RETRY' })));
-    await settle();
-    expect(screen.queryByRole('alert')).toBeNull();
-    expect(open.mock.calls).toEqual([['productItems', expect.objectContaining({ categoryTitle: 'Burgers' })]]);
-  });
+test('a menu that could not be fetched says so, and can be tried again', async () => {
+  themeMenu({ show_tab_menu: true });
+  store.dispatch(saveMenu([]));
+  await show();
+  expect(screen.getByRole('alert').textContent).toContain("We couldn't load the menu.");
+  jest.spyOn(api, 'fetchCatalog').mockResolvedValue([category(2, 'Burgers')]);
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'RETRY' })));
+  expect(screen.queryByRole('alert')).toBeNull();
 });
 
 test('in a kiosk the bar has the cart, whatever the menu is elsewhere', async () => {

@@ -7,7 +7,6 @@ import { followActiveOrders } from '@/core/following/active-orders';
 import { inactivityTimes } from '@/core/kiosk/inactivity';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { withLoader } from '@/core/navigation/loader';
-import { opening } from '@/core/navigation/opening';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { enterOrderSession } from '@/core/setup/order-session';
 import { saveMenu, setShowMenu } from '@/core/state/actions';
@@ -21,7 +20,6 @@ import { roomAbove } from './heights';
 import { MenuContent } from './menu-content';
 import { MenuSheet } from './menu-sheet';
 import { checkoutOpener } from './open-checkout';
-import { followOpenedMessage } from './opened-message';
 import { rim } from './rim';
 import { isUnreadable, shown } from './shown';
 import { openOrderSetup } from './ways-on';
@@ -40,14 +38,11 @@ class MenuScreen extends React.Component<Props, { hasFailed: boolean }> {
   state = { hasFailed: false };
   private life = new Lifetime();
   private openCheckout = checkoutOpener(this.life);
-  /** The menu is up to date, as far as the backend let it be. */
-  private isLoaded = false;
 
   componentDidMount() {
     if (isUnreadable(this.props.rows)) this.props.saveMenu([]);
     void checkMenuTimeRestrictions({ fetchTime: true });
     void this.load({ quiet: true });
-    this.life.add(opening.message.subscribe(() => this.followMessage(false)));
     if (this.props.followsOrders) this.life.add(followActiveOrders());
     if (this.props.isActive) this.enter();
   }
@@ -71,24 +66,14 @@ class MenuScreen extends React.Component<Props, { hasFailed: boolean }> {
   /** Brings the menu up to date. The app is covered only where the customer waits for it. */
   private async load({ quiet }: { quiet: boolean }) {
     const covers = !quiet || (this.isInView() && store.getState().menu.length === 0);
-    const isNew = (await (covers ? withLoader(refreshMenu) : refreshMenu())) === true;
-    if (this.life.ended) return;
-    this.isLoaded = isNew || store.getState().menu.length > 0;
-    this.setState({ hasFailed: !this.isLoaded });
-    this.followMessage(isNew);
+    await (covers ? withLoader(refreshMenu) : refreshMenu());
+    if (!this.life.ended) this.setState({ hasFailed: store.getState().menu.length === 0 });
   }
 
   /** Tries again after a first load that failed. */
   private loadMissing = () => {
     if (this.props.rows.length === 0) void this.load({ quiet: true });
   };
-
-  private followMessage(menuIsNew: boolean) {
-    const message = opening.message.get();
-    if (!message || !this.isLoaded) return;
-    opening.message.set(null);
-    followOpenedMessage(message, this.life, menuIsNew);
-  }
 
   /** The home has made the menu its current tab. */
   private enter() {

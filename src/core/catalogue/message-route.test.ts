@@ -1,6 +1,6 @@
 /** @jest-environment node */
 import type { Category } from '@/core/model/menu';
-import { categoryRouteProps } from './push-route';
+import { categoryRouteProps } from './message-route';
 
 const site = (available: boolean) => [{ id: 7, available }];
 const burger = { id: 31, category_id: 2, name: 'Burger', sites: site(true) };
