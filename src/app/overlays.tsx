@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 import type { AppState } from '@/core/state/app-state';
+import { CrashBoundary } from '@/ui/crash-boundary';
 import { InView } from '@/ui/in-view';
 import { loadedLater } from '@/ui/loaded-later';
 import { useNewTheme } from '@/ui/redraw';
-import { CrashBoundary } from './crashes/crash-boundary';
 import { firstScreenStands, useFirstScreenStands } from './first-screen/standing';
 import { LaunchScreen } from './launch/launch-screen';
 // Not loaded later: it is needed just when nothing can be loaded.

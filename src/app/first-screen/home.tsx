@@ -13,6 +13,7 @@ import { inKiosk } from '@/core/state/in-kiosk';
 import { isExactlyTrue, themed, themeImage } from '@/core/theme';
 import { Welcome } from '@/features/home/welcome/welcome';
 import { AskInView } from '@/ui/ask-in-view';
+import { CrashBoundary } from '@/ui/crash-boundary';
 import { InView } from '@/ui/in-view';
 import { colours } from '@/ui/look';
 import { Picture } from '@/ui/picture';
@@ -73,7 +74,11 @@ function WelcomeAndMenu({ navigateToMenu }: Pick<Props, 'navigateToMenu'>) {
       <InView when={!isWanted}>
         <Welcome navigateToMenu={navigateToMenu} />
       </InView>
-      {(isSettled || isWanted) && <ProductTypes />}
+      {(isSettled || isWanted) && (
+        <CrashBoundary fatal={isWanted}>
+          <ProductTypes />
+        </CrashBoundary>
+      )}
     </>
   );
 }

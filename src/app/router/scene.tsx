@@ -1,8 +1,10 @@
 import { type ComponentType, useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { CrashBoundary } from '@/app/crashes/crash-boundary';
+import { MessagePrompt } from '@/app/first-screen/prompts';
 import type { Route, Stacked } from '@/core/navigation/routes';
+import { isLightbox } from '@/core/navigation/scenes';
 import { onBack } from '@/platform/back';
+import { CrashBoundary } from '@/ui/crash-boundary';
 import { InView, useInView } from '@/ui/in-view';
 import { useNewest } from '@/ui/newest';
 import { memo } from '@/ui/redraw';
@@ -22,10 +24,19 @@ export function StackedScenes({ scene, over, isInFront, scenes }: Stacked & Rout
   });
 }
 
+/** In place of a sheet that has crashed. What lies beneath it goes on, with the order. */
+const apology = {
+  title: 'Oops! \u{1F62C}',
+  body: 'Sorry for any inconvenience, but something went wrong. We have been alerted of the issue.',
+};
+
 const Scene = memo(function Scene({ route, scenes }: RouterProps & { route: Route }) {
   const Screen = scenes[route.name] as ComponentType<Pick<Route, 'close'>>;
   return (
-    <CrashBoundary fatal>
+    <CrashBoundary
+      fatal={!isLightbox(route.name)}
+      fallback={isLightbox(route.name) && <MessagePrompt message={apology} onClose={() => route.close()} />}
+    >
       {route.name !== 'auth' && <LeftByBack route={route} />}
       <Screen {...route.params} close={route.close} />
     </CrashBoundary>

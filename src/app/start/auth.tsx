@@ -1,9 +1,9 @@
 import React from 'react';
-import { installCrashHandlers } from '@/app/crashes/exception-handler';
 import { Ground } from '@/app/first-screen/ground';
 import { Home } from '@/app/first-screen/home';
 import { KioskHome, OnBoardingAlt } from '@/app/first-screen/loaded-later';
 import { KioskOffer, MessagePrompt, UpdatePrompt } from '@/app/first-screen/prompts';
+import { installCrashHandlers } from '@/core/crashes/exception-handler';
 import { forgetKioskCustomer, readerKey } from '@/core/kiosk/way-home';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
@@ -40,7 +40,11 @@ const apology: StartMessage = {
 
 /** The first scene: it runs the start, and shows how that ends. */
 class AuthScene extends React.PureComponent<Props, StartState> {
-  state: StartState = { ...atFirst, message: this.props.crashlogReset ? apology : null };
+  state: StartState = {
+    ...atFirst,
+    message: this.props.crashlogReset ? apology : null,
+    stage: this.props.hasFailed ? 'failed' : 'loading',
+  };
   private life = new Lifetime();
   private run = new Lifetime();
   private show: Show = (change) => this.setState(change as StartState);
@@ -52,7 +56,7 @@ class AuthScene extends React.PureComponent<Props, StartState> {
     restoreState();
     this.life.add(followReturns(this.startAgain));
     this.props.setAppLastOpened(new Date());
-    this.initialiseApp();
+    if (!this.props.hasFailed) this.initialiseApp();
     installCrashHandlers();
     push.getToken().catch(() => {});
   }

@@ -5,12 +5,14 @@ import { isLongAgo } from './resume';
 import { defaultSite } from './sites';
 import { atFirst } from './state';
 
-const site = (id: number, country: string) => ({ id, country }) as Site;
+const site = (id: number, country: string, order_types: unknown = [{}]) => ({ id, country, order_types }) as Site;
 
 test.each([
   [[site(1, 'US'), site(2, 'AU'), site(3, 'AU')], 2, false],
   [[site(1, 'US'), site(2, 'AU')], 2, true],
   [[site(1, 'US'), site(2, 'US')], 1, false],
+  // Nothing can be ordered there.
+  [[site(1, 'AU', null), site(2, 'AU')], 2, true],
 ])('of %j a newcomer in Australia gets site %i, the only one near: %s', (sites, id, isOnlyOne) => {
   expect(defaultSite(sites, 'AU')).toMatchObject({ site: { id }, isOnlyOne });
 });

@@ -15,6 +15,7 @@ import {
   setUser,
   updateAppInstalled,
   updateCustomerOrderOptions,
+  updateKioskData,
   updateKioskEnabled,
 } from '@/core/state/actions';
 import { initialState } from '@/core/state/app-state';
@@ -330,4 +331,24 @@ test('a chosen site stays chosen while it exists', async () => {
   answer('fetchSites', [...sites, { ...sites[0], id: 6, hours: { special: {} } }] as Site[]);
   await open();
   expect(store.getState()).toMatchObject({ selectedStore: '6', openingHours: { special: {} } });
+});
+
+test.each([
+  ['takes the default one', {}, '5', true],
+  ['is no reason for a kiosk to move', { enabled: true, kiosk_id: 3, site_id: 6 }, '6', false],
+])('a chosen site that no longer takes orders %s', async (_case, kiosk, selectedStore, hasSites) => {
+  store.dispatch(setSelectedStore('6'));
+  store.dispatch(updateKioskData(kiosk));
+  answer('fetchSites', [...sites, { id: 6, country: region }]);
+  await open();
+  expect(store.getState()).toMatchObject({ selectedStore, sites: hasSites ? [{ id: 5 }, { id: 6 }] : [] });
+});
+
+test('after a second crash the app waits for the person to try again', async () => {
+  await open();
+  asked.length = 0;
+  await restart({ hasFailed: true });
+  expect([asked, shows('Welcome')]).toEqual([[], false]);
+  await retry();
+  expect(shows('Welcome')).toBe(true);
 });

@@ -10,6 +10,7 @@ import type { CustomerOrderOptions } from '@/core/state/app-state';
 import { device } from '@/platform/device';
 import { path, send } from './client';
 import { clientInfo } from './client-info';
+import { alertLists, menuLists, promotionLists, siteLists, statusLists, upsellLists, withLists } from './lists';
 
 type Parameters = Record<string, unknown>;
 
@@ -54,7 +55,7 @@ export const getAlerts = (company: CompanyId) =>
   send({
     name: 'getAlerts',
     path: path`company/${company}/alerts.json`,
-    read: (reply): SiteAlert[] => reply.alerts,
+    read: (reply): SiteAlert[] => withLists(reply.alerts, alertLists),
   });
 
 type SitesRequest = {
@@ -84,7 +85,7 @@ export const fetchSites = ({ company, orderOptions, ignoreUber, siteId, customer
         customer_id,
       }),
     },
-    read: (reply): Site[] => reply.sites,
+    read: (reply): Site[] => withLists(reply.sites, siteLists),
   });
 };
 
@@ -102,7 +103,7 @@ export const fetchCatalog = ({ company, customer_id, site_id }: CatalogRequest) 
   send({
     name: 'fetchCatalog',
     path: createUrl(path`company/${company}/catalog.json`, { customer_id, site_id }),
-    read: (reply): Category[] => reply.catalog,
+    read: (reply): Category[] => withLists(reply.catalog, menuLists),
   });
 
 /** The server's clock, in unix seconds. */
@@ -114,7 +115,7 @@ export const fetchUpSells = (company: CompanyId, customer: CustomerId) =>
     name: 'fetchUpSells',
     path: path`company/${company}/upsells.json`,
     query: { version: device.appVersion, customer_id: customer ?? null },
-    read: (reply): Upsell[] | undefined => reply.upsells,
+    read: (reply): Upsell[] | undefined => withLists(reply.upsells, upsellLists),
   });
 
 type PromotionsRequest = { company: CompanyId; customer_id: CustomerId; unlockedPromotions?: Id[] };
@@ -128,7 +129,8 @@ export const fetchPromotions = ({ company, customer_id, unlockedPromotions = [] 
       version: device.appVersion,
       ...filled({ ids: unlockedPromotions.join(',') }),
     },
-    read: (reply): { promotions: Promotion[]; locked_promotions: Promotion[] } => reply,
+    read: (reply): { promotions: Promotion[]; locked_promotions: Promotion[] } =>
+      withLists(reply, { 'promotions?': promotionLists, 'locked_promotions?': promotionLists }),
   });
 
 export const getStatuses = ({ company, customer_id }: { company: CompanyId; customer_id?: CustomerId }) =>
@@ -136,5 +138,5 @@ export const getStatuses = ({ company, customer_id }: { company: CompanyId; cust
     name: 'getStatuses',
     path: path`company/${company}/statuses.json`,
     query: { customer_id: customer_id ?? undefined },
-    read: (reply): StatusLevel[] => reply.statuses,
+    read: (reply): StatusLevel[] => withLists(reply.statuses, statusLists),
   });

@@ -5,6 +5,7 @@ import { auth } from '@/platform/auth';
 import { device } from '@/platform/device';
 import { push } from '@/platform/push';
 import { forgetToken, needToken, path, type Query, request, send, warn } from './client';
+import { customerLists, withLists } from './lists';
 
 type OfCompany = { company: Id };
 type AtSite = OfCompany & { site_id: Id | null };
@@ -21,7 +22,7 @@ const search = (name: string, company: Id, query: Query) =>
     name,
     path: path`company/${company}/customer.json`,
     query,
-    read: (reply): Customer => reply,
+    read: (reply): Customer => withLists(reply, customerLists),
     errors: oneOf('INVALID_CUSTOMER'),
   });
 
@@ -40,7 +41,7 @@ export const fetchCustomer = ({ company, customer_id, site_id }: AtSite & OfCust
     name: 'fetchCustomer',
     path: path`company/${company}/customer/${customer_id}.json`,
     query: { site_id },
-    read: (reply): Customer => reply,
+    read: (reply): Customer => withLists(reply, customerLists),
   });
 
 export const createCustomer = ({ company, user, site_id }: AtSite & { user: CustomerRegistration }) =>
@@ -73,7 +74,7 @@ export const updateCustomer = ({
     path: path`company/${company}/customer/${customer_id}.json`,
     query: { site_id },
     body: user,
-    read: (reply): Customer => reply,
+    read: (reply): Customer => withLists(reply, customerLists),
     errors: oneOf('INVALID_CUSTOMER', 'INVALID_CUSTOMER_ACTION'),
   });
 

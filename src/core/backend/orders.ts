@@ -6,6 +6,7 @@ import type { RedeemResult } from '@/core/model/promotion';
 import { settings } from '@/platform/settings';
 import { path, request, send, warn } from './client';
 import { clientInfo } from './client-info';
+import { inStoreLists, pastOrderLists, withLists } from './lists';
 
 type OfCompany = { company: Id };
 type OfCustomer = OfCompany & { customer_id: Id };
@@ -40,7 +41,7 @@ export const fetchOrders = ({ company, customer_id }: OfCompany & { customer_id:
   send({
     name: 'fetchOrders',
     path: path`company/${company}/customer/${customer_id}/orders.json`,
-    read: (reply): OrderHistoryEntry[] => reply.orders,
+    read: (reply): OrderHistoryEntry[] => withLists(reply.orders, { 'order?': pastOrderLists }),
     silent: true,
   });
 
@@ -74,7 +75,7 @@ export const getInStoreOrder = ({ company, customer_id }: OfCustomer) =>
   send({
     name: 'getInStoreOrder',
     path: path`company/${company}/customer/${customer_id}/orders/instore.json`,
-    read: (reply): InStoreOrder | null | undefined => reply.order,
+    read: (reply): InStoreOrder | null | undefined => withLists(reply.order, { 'order?': inStoreLists }),
   });
 
 export const getInStorePromotion = ({ company, customer_id, promotion_id }: OfCustomer & { promotion_id: Id }) =>

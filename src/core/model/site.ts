@@ -136,6 +136,14 @@ export type HomeElement = {
 export const siteById = (sites: readonly Site[], id: Id | null | undefined) =>
   id === null || id === undefined ? undefined : findById(sites, id);
 
+/** These parts of a site's record as one text; some brands leave the city or the postcode out. */
+const partsOf = (site: Site, names: ('name' | 'address' | 'city' | 'state' | 'postcode')[], between = ', ') =>
+  names.flatMap((name) => site[name] || []).join(between);
+
+export const streetAddress = (site: Site) => partsOf(site, ['address', 'city']);
+export const fullAddress = (site: Site) => partsOf(site, ['address', 'city', 'state', 'postcode']);
+export const nameAndCity = (site: Site) => partsOf(site, ['name', 'city'], ' - ');
+
 /** The site's own record of an order type, where it offers that. */
 export const siteOrderType = (site: Pick<Site, 'order_types'>, type: Pick<OrderType, 'id'> | undefined) =>
   site.order_types?.find(({ id }) => id === type?.id);

@@ -21,6 +21,8 @@ export type StartProps = {
   redirect?: boolean;
   /** The app was restarted after a crash and owes an apology. */
   crashlogReset?: boolean;
+  /** The app crashed again right after such a restart: it waits for the person to try again. */
+  hasFailed?: boolean;
   openedFromNotification?: boolean;
   /** A push message's route and the JSON text of its targets. */
   route?: string;

@@ -5,6 +5,7 @@ import { deliveryFeeOf } from '@/core/checkout/request';
 import { isFreeDeliveryLine } from '@/core/model/cart';
 import { exact } from '@/core/model/money';
 import type { ActiveOrder, PlacedOrder } from '@/core/model/order';
+import { fullAddress } from '@/core/model/site';
 import { makeTimeOf } from '@/core/time/time-context';
 
 /** The placed order as the app follows it, with the figures that were sent. */
@@ -17,7 +18,7 @@ export function activeOrder(
   const { site, orderType, address, now } = context;
   return {
     storeName: site.name,
-    storeAddress: [site.address, site.city, site.state, site.postcode].join(', '),
+    storeAddress: fullAddress(site),
     deliveryAddress: address?.address ?? '',
     datetime: new Date(),
     customerEmail: contact.email,

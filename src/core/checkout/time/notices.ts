@@ -1,5 +1,6 @@
 import type { Message } from '@/core/model/checkout-message';
 import { isPickup, type OrderType } from '@/core/model/order-type';
+import { nameAndCity } from '@/core/model/site';
 import { clockText, dateTimeText, type Moment } from '@/core/time/site-time';
 import { statusOf, type TimeContext } from '@/core/time/time-context';
 
@@ -31,7 +32,7 @@ export const timeNotices = {
 
   closedFor: (place: Place): Message => ({
     title: 'Store Closed',
-    body: `${place.site.name} - ${place.site.city} is currently closed for ${nameOf(place.orderType)}.${
+    body: `${nameAndCity(place.site)} is currently closed for ${nameOf(place.orderType)}.${
       statusOf(place).timed ? ' Please select a scheduled order time.' : ''
     }`,
   }),
@@ -40,7 +41,7 @@ export const timeNotices = {
 
   noScheduling: ({ site, orderType }: Place): Message => ({
     title: 'Adjusted Order Time',
-    body: `${site.name} - ${site.city} is currently not accepting scheduled orders for ${nameOf(orderType)}. Your order time has been adjusted to ASAP.`,
+    body: `${nameAndCity(site)} is currently not accepting scheduled orders for ${nameOf(orderType)}. Your order time has been adjusted to ASAP.`,
   }),
 
   /** The time was moved to a later one, which the customer has yet to confirm. */

@@ -3,6 +3,7 @@ import { lacksDriver } from '@/core/checkout/button-disabled';
 import { canChangeTime } from '@/core/checkout/time/change-time';
 import { orderTimeText } from '@/core/checkout/time/time-text';
 import { isPickup } from '@/core/model/order-type';
+import { streetAddress } from '@/core/model/site';
 import { isExactlyTrue, themed } from '@/core/theme';
 import { statusOf } from '@/core/time/time-context';
 import { colours, radius, space, type } from '@/ui/look';
@@ -44,7 +45,7 @@ const TimeLine = ({ time, context, bill: { cart }, steps, action }: Shown & { ac
 
 function TimeAndPlace(shown: Shown) {
   const { site, orderType, address } = shown.context;
-  const inFull = isPickup(orderType) ? `${site.address}, ${site.city}` : address?.address;
+  const inFull = isPickup(orderType) ? streetAddress(site) : address?.address;
   return (
     <View style={look('widget_container')}>
       <TimeLine {...shown} action="Change time" />

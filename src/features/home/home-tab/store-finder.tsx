@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { chooseSite } from '@/core/catalogue/site';
 import { sameId } from '@/core/model/id';
 import { orderKind } from '@/core/model/order-type';
-import type { Site } from '@/core/model/site';
+import { type Site, streetAddress } from '@/core/model/site';
 import type { AppState } from '@/core/state/app-state';
 import { themed } from '@/core/theme';
 import { region } from '@/core/theme/region';
@@ -80,7 +80,7 @@ function StoreCard({ site, isChosen, onPress }: StoreCardProps) {
           {site.name}
         </Text>
         <Text numberOfLines={1} style={themed('home_tab,store,address_text', styles.address)}>
-          {`${site.address}, ${site.city}`}
+          {streetAddress(site)}
         </Text>
         <Text style={themed('home_tab,store,status_text', isOpen ? styles.open : styles.closed)}>
           {isOpen ? 'Open now' : 'Closed now'}

@@ -1,5 +1,6 @@
 import { useDeferredValue, useEffect, useRef } from 'react';
 import { Animated, StyleSheet } from 'react-native';
+import { CrashBoundary } from '@/ui/crash-boundary';
 import { InView } from '@/ui/in-view';
 import { LoadingScreen } from '@/ui/loader';
 import { unpainted } from '@/ui/look';
@@ -29,7 +30,9 @@ export function TabPage({ isSelected, isFirst, children }: TabPageProps) {
       pointerEvents={isSelected ? 'auto' : 'none'}
       style={[styles.page, { opacity }, !isSelected && unpainted]}
     >
-      <InView when={isSelected}>{isReady ? children : isSelected && <LoadingScreen />}</InView>
+      <InView when={isSelected}>
+        <CrashBoundary fatal={isSelected}>{isReady ? children : isSelected && <LoadingScreen />}</CrashBoundary>
+      </InView>
     </Animated.View>
   );
 }

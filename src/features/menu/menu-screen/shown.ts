@@ -5,6 +5,7 @@ import { siteById } from '@/core/model/site';
 import type { AppState } from '@/core/state/app-state';
 import { inKiosk } from '@/core/state/in-kiosk';
 import ThemeMethods, { configured, isNotFalse, isTruthy } from '@/core/theme';
+import { reports } from '@/platform/reports';
 import { mainCategoriesOf, menuRowsOf } from './rows';
 
 /** Whether the menu begins with the promotions. The two tests may be passed by two different promotions. */
@@ -18,12 +19,15 @@ export function showsPromotions(promotions: readonly Promotion[], siteId: Id | n
 }
 
 const unreadable = { mainCategories: [], rows: [] };
+let reported: AppState['menu'] | undefined;
 
-/** A menu that the device keeps in a form that can't be read counts as none. */
+/** A menu that can't be read counts as none, and is reported once. */
 function listsOf(state: AppState) {
   try {
     return { mainCategories: mainCategoriesOf(state), rows: menuRowsOf(state) };
-  } catch {
+  } catch (cause) {
+    if (reported !== state.menu) reports.exception(cause);
+    reported = state.menu;
     return unreadable;
   }
 }

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { DeliveryDetails } from '@/core/model/address';
 import type { OrderType } from '@/core/model/order-type';
-import type { Site } from '@/core/model/site';
+import { type Site, streetAddress } from '@/core/model/site';
 import { addressLines } from '@/core/setup/addresses';
 import { callSite } from '@/core/sites/reach';
 import { themed, themeImage } from '@/core/theme';
@@ -44,7 +44,7 @@ export const SiteCard = ({ site, orderType, onChange }: SiteCardProps) => (
         {site.name}
       </Text>
       <Text numberOfLines={2} style={themed(`${siteCard},address_text`, type.detail)}>
-        {`${site.address}, ${site.city}`}
+        {streetAddress(site)}
       </Text>
       {site.phone ? (
         <Touchable

@@ -1,6 +1,6 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Animated, type FlatList, StyleSheet, View } from 'react-native';
-import type { Site } from '@/core/model/site';
+import { type Site, streetAddress } from '@/core/model/site';
 import { distanceText } from '@/core/sites/nearest';
 import { configured, themed } from '@/core/theme';
 import type { Position } from '@/platform/location/contract';
@@ -104,7 +104,7 @@ const Row = memo(({ site, distance, onChoose }: RowProps) => (
           />
         )}
         <Text numberOfLines={1} style={themed(`${list},item,address_text`, type.detail)}>
-          {`${site.address}, ${site.city}`}
+          {streetAddress(site)}
         </Text>
         {distance ? <Text style={themed(`${list},item,distance_text`, type.detail)}>{distance}</Text> : null}
       </View>

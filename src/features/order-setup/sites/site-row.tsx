@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import type { Site } from '@/core/model/site';
+import { type Site, streetAddress } from '@/core/model/site';
 import type { ListedSite } from '@/core/sites/finding';
 import { callSite } from '@/core/sites/reach';
 import { themed } from '@/core/theme';
@@ -61,7 +61,7 @@ export const SiteRow = memo(function SiteRow(props: Props) {
                 isCurrent && themed(`${list},selected,address_text`),
               ]}
             >
-              {`${site.address}, ${site.city}`}
+              {streetAddress(site)}
             </Text>
             {isCurrent && (
               <View style={themed(`${list},current_store,container`, styles.hidden)}>

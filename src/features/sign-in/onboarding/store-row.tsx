@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import type { Site } from '@/core/model/site';
+import { type Site, streetAddress } from '@/core/model/site';
 import { themed } from '@/core/theme';
 import { inset } from '@/features/sign-in/blocks';
 import { Button } from '@/ui/button';
@@ -43,7 +43,7 @@ export function StoreRow({ site, distance, isTapped, changingSite, onTap, onChoo
             <Text style={themed('order_type_modal,site,distance_text', type.detail)}>{distance}</Text>
           </View>
           <Text numberOfLines={3} style={themed('order_type_modal,site,address_text', type.detail)}>
-            {[site.address, site.city].filter(Boolean).join(', ')}
+            {streetAddress(site)}
           </Text>
         </View>
       </Touchable>

@@ -2,7 +2,8 @@ import { api } from '@/core/backend';
 import { whenInterruptible } from '@/core/lifetime/under-way';
 import { within } from '@/core/lifetime/within';
 import { navigation } from '@/core/navigation';
-import { clearOrderItems } from '@/core/state/actions';
+import { clearOrderItems, saveMenu } from '@/core/state/actions';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
 import { crashes } from '@/platform/crashes';
 import { randomId } from '@/platform/crypto';
@@ -11,8 +12,10 @@ import { reports } from '@/platform/reports';
 
 /** How long a restart waits for the report to be sent, in milliseconds. */
 const patience = 5000;
-/** A start that crashes must not go round and round without a pause. */
+/** A kiosk, where nobody can be asked to try again, waits so long between two restarts. */
 const pause = 10_000;
+/** A crash so soon after a restart is one that another restart doesn't help. */
+const soon = 60_000;
 
 const pass = (milliseconds: number) => new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
 
@@ -36,10 +39,15 @@ async function writeReport(error: unknown, fatal: boolean) {
 
 let lastRestart = 0;
 
+const isLoop = () => !inKiosk() && Date.now() < lastRestart + soon;
+
 function startOver() {
+  const restart = isLoop() ? { hasFailed: true } : { crashlogReset: true };
   lastRestart = Date.now();
   store.dispatch(clearOrderItems());
-  navigation.restart({ crashlogReset: true });
+  // The stored menu may be what can't be drawn. The next start fetches it anew.
+  store.dispatch(saveMenu([]));
+  navigation.restart(restart);
 }
 
 const known = new Set<string>();
@@ -51,7 +59,7 @@ export async function exceptionHandler(error: unknown, fatal: boolean) {
   known.add(String(error));
   await within(patience, writeReport(error, fatal), null);
   if (!fatal) return;
-  await pass(Math.max(0, lastRestart + pause - Date.now()));
+  if (!isLoop()) await pass(Math.max(0, lastRestart + pause - Date.now()));
   whenInterruptible(startOver);
 }
 
