@@ -6,21 +6,21 @@ import { mergeIntoActiveOrder, removeActiveOrder } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 
-export const followedOrder = ({ activeOrders }: AppState, portalId: Id) =>
+export const activeOrderOf = ({ activeOrders }: AppState, portalId: Id) =>
   activeOrders.findLast(({ portal_id }) => sameId(portal_id, portalId));
 
-/** An order that was only confirmed by a receipt is forgotten at its end; the others keep their status page. */
+/** An order without a status page leaves the store once it is over: nothing would remove it later. */
 const endsHere = ({ orderType }: ActiveOrder, { status }: OrderStatusReply) =>
   isOver(status) && (orderType?.order_confirmation_screen ?? 'receipt') === 'receipt';
 
-/** What a refused order's customer is told where the store gives no words of its own. */
+/** Shown for a declined order when the backend gives no reason. */
 export const refusal = {
   title: 'Order rejected',
   message: 'We were unable to accept your order. For more information please contact the store',
 };
 
-/** What a reply tells about the order beyond what is known. */
-function newsOf(order: ActiveOrder, reply: OrderStatusReply): Partial<ActiveOrder> {
+/** The fields of an order that a status reply changes. */
+function changesIn(order: ActiveOrder, reply: OrderStatusReply): Partial<ActiveOrder> {
   const told: Partial<ActiveOrder> = {
     status: reply.status,
     pos_id: reply.pos_order_id || order.pos_id,
@@ -33,63 +33,63 @@ function newsOf(order: ActiveOrder, reply: OrderStatusReply): Partial<ActiveOrde
 type Follower = {
   /** Milliseconds between two rounds of requests. */
   every: number;
-  /** Milliseconds before the first. */
+  /** Milliseconds before the first round. */
   after: number;
-  /** Told of every reply, also of one without a status, once the store has its news. */
-  heard?: (portalId: Id) => void;
+  /** Called after each reply, even one without a status, once the store is up to date. */
+  onReply?: (portalId: Id) => void;
 };
 
 const followers = new Set<Follower>();
 let poll = new Lifetime();
 let requests = 0;
-/** For each order, the request whose reply counted last: replies can overtake each other. */
-const counted = new Map<Id, number>();
+/** The newest request that was answered, for each order: an older one's late reply is ignored. */
+const lastAnswered = new Map<Id, number>();
 
-function take(portalId: Id, reply: OrderStatusReply) {
-  const order = followedOrder(store.getState(), portalId);
+function applyReply(portalId: Id, reply: OrderStatusReply) {
+  const order = activeOrderOf(store.getState(), portalId);
   if (!order) return;
   if (endsHere(order, reply)) return void store.dispatch(removeActiveOrder(portalId));
-  const news = newsOf(order, reply);
+  const news = changesIn(order, reply);
   if (Object.keys(news).length > 0) store.dispatch(mergeIntoActiveOrder({ portalId, news }));
 }
 
-async function askFor(portalId: Id) {
+async function fetchStatus(portalId: Id) {
   const { company } = store.getState();
   const request = ++requests;
   const reply = company && (await api.fetchOrderStatus({ company: company.id, order_id: portalId }));
   if (!reply || reply === 'REQUEST_FAILED') return;
-  if (reply.status && request > (counted.get(portalId) ?? 0)) {
-    counted.set(portalId, request);
-    take(portalId, reply);
+  if (reply.status && request > (lastAnswered.get(portalId) ?? 0)) {
+    lastAnswered.set(portalId, request);
+    applyReply(portalId, reply);
   }
-  for (const { heard } of followers) heard?.(portalId);
+  for (const { onReply } of followers) onReply?.(portalId);
 }
 
-const askForAll = () => {
-  for (const { portal_id } of store.getState().activeOrders) void askFor(portal_id);
+const fetchStatuses = () => {
+  for (const { portal_id } of store.getState().activeOrders) void fetchStatus(portal_id);
 };
 
-const pace = () => Math.min(...[...followers].map(({ every }) => every));
+const interval = () => Math.min(...[...followers].map(({ every }) => every));
 
-function pollAnew(after: number) {
+function restartPoll(after: number) {
   poll.end();
   if (followers.size === 0) return;
   poll = new Lifetime();
   poll.after(after, () => {
-    askForAll();
-    poll.every(pace(), askForAll);
+    fetchStatuses();
+    poll.every(interval(), fetchStatuses);
   });
 }
 
 /**
- * Keeps the statuses of the active orders up to date: one poll for all who follow them, at the quickest one's pace.
- * Answers how to stop.
+ * Polls the statuses of the active orders. All callers share one poll, at the shortest interval that any of them wants.
+ * Returns the function that stops it.
  */
-export function followActiveOrders(wishes: Partial<Follower> = {}): () => void {
-  const follower = { every: 20_000, after: 200, ...wishes };
+export function followActiveOrders(options: Partial<Follower> = {}): () => void {
+  const follower = { every: 20_000, after: 200, ...options };
   followers.add(follower);
-  if (follower.every === pace()) pollAnew(follower.after);
+  if (follower.every === interval()) restartPoll(follower.after);
   return () => {
-    if (followers.delete(follower) && follower.every < pace()) pollAnew(pace());
+    if (followers.delete(follower) && follower.every < interval()) restartPoll(interval());
   };
 }

@@ -20,7 +20,7 @@ export type Driver = {
 
 export type DriverOnMap = Driver & Required<Pick<Driver, 'driverCoords' | 'carRotation' | 'addressCoords'>>;
 
-/** The tracking record may never learn that its order has ended. */
+/** Whether to show the live map. The order's status counts too: its tracking record may never be closed. */
 export const isOnMap = (
   order: Pick<ActiveOrder, 'orderType' | 'status'>,
   driver: Driver | undefined,
@@ -31,14 +31,14 @@ export const isOnMap = (
   driver?.deliveryStatus !== 'pending' &&
   driver?.deliveryStatus !== 'completed';
 
-/** Drivers' apps name the degrees in either of two ways. */
+/** Some drivers' apps write `lat` and `lng`, others `latitude` and `longitude`. */
 function readPosition(value: unknown): Position | undefined {
   const { lat, lng, latitude = lat, longitude = lng } = (value ?? {}) as Record<string, Point['latitude']>;
   const point = { latitude, longitude };
   return hasPosition(point) ? positionOf(point) : undefined;
 }
 
-/** Tells what the order's tracking record says, and each change of it, for as long as `life` lasts. */
+/** Reads the order's tracking record and passes on each change, until `life` ends. */
 export async function followDriver(path: string, life: Lifetime, tell: (news: Driver) => void) {
   try {
     const database = await connectLiveDatabase();

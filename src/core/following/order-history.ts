@@ -14,8 +14,8 @@ const pastOrders = (orders: readonly OrderHistoryEntry[], early: readonly string
   orders.filter(({ order_status }) => [...over, ...early].includes(order_status.toUpperCase())).reverse();
 
 /**
- * Fetches the customer's past orders. `early` are the states of a running order in which a brand may show it among
- * them. They belong to whoever they were asked for, and to nobody who has signed in since.
+ * Fetches the customer's past orders. `early`: states in which a brand may list an order that isn't over yet. The
+ * reply is dropped if somebody else has signed in since.
  */
 export async function refreshOrderHistory(early = ['READY', 'ACCEPTED']) {
   const { company } = store.getState();
@@ -26,7 +26,10 @@ export async function refreshOrderHistory(early = ['READY', 'ACCEPTED']) {
   store.dispatch(setOrderHistory(pastOrders(orders, isTruthy('order_history,show_ready_orders') ? early : [])));
 }
 
-/** Past orders come with their customer and go with them, while a home is up. Answers how to stop. */
+/**
+ * Fetches the past orders when a customer signs in and clears them at sign-out, while a home screen is open. Returns
+ * the function that stops it.
+ */
 export function followPastOrders(): () => void {
   let owner = signedInId();
   const fetchMissing = () => {

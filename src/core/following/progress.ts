@@ -40,7 +40,7 @@ function withDriver({ deliveryStatus, driverCoords }: Driver) {
   return isDriving ? at('tracking', 'Your order is on its way.', 'On its way') : preparing;
 }
 
-/** How far an order has come. `driver` is given where it is tracked live. */
+/** How far an order has come. `driver`: only for an order that is tracked live. */
 export function progressOf(order: Pick<ActiveOrder, 'orderType' | 'status'>, driver?: Driver): CompletionState {
   const kind = orderKind(order.orderType);
   const status = orderStatus(order);
@@ -61,8 +61,8 @@ export const completionStates = (type: OrderType, company?: Pick<Company, 'pos_p
   'completed',
 ];
 
-/** Its page asks for its status. */
+/** Whether the order's page follows its status. */
 export const showsStatus = ({ orderType }: ActiveOrder) => orderType?.order_confirmation_screen === 'order_status';
 
-/** Its page only says thanks. */
+/** Whether the order's page is only a receipt. */
 export const showsReceipt = ({ orderType }: ActiveOrder) => orderType?.order_confirmation_screen === 'receipt';

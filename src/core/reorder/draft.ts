@@ -18,8 +18,8 @@ import type { AppState } from '@/core/state/app-state';
 import { isSoldAt, restrictionOf, restrictionsAt } from '@/core/time/category-hours';
 import { initialOrderTime } from '@/core/time/order-time';
 import type { Moment } from '@/core/time/site-time';
-import { find } from './found';
 import { validLines } from './lines';
+import { matchItem } from './menu-match';
 import { noCard, noPickup, noProducts, notFetched, siteGone } from './messages';
 import { withPastDeals } from './past-deals';
 
@@ -37,11 +37,11 @@ export function counterFor({ site_id }: OrderHistoryEntry, sites: Site[]): Count
   return orderType ? { site, orderType } : noPickup;
 }
 
-/** The providers that charge a saved card without asking anything, the first choice first. */
+/** Providers that can charge a saved card without the customer's help, in order of preference. */
 const providers = ['square', 'stripe', 'tyro'];
 
-/** The backend prices a reorder without credit, without the limits of discounts and without the day's surcharges. */
-function standingAt({ site, orderType }: Counter, state: AppState, time: number) {
+/** The backend prices a reorder without credit, without limits on discounts and without surcharges for certain dates. */
+function contextAt({ site, orderType }: Counter, state: AppState, time: number) {
   const atCounter: AppState = {
     ...state,
     selectedStore: String(site.id),
@@ -75,14 +75,14 @@ export function draftOf(
 ): ReorderDraft | Message {
   const counter = counterFor(entry, state.sites);
   if (isMessage(counter)) return counter;
-  const context = standingAt(counter, state, time);
+  const context = contextAt(counter, state, time);
   if (!context?.now) return notFetched;
   const { site, menu, user, now } = context;
 
   const search = { menu, site, served: servedAt(now, context), byOriginalId: true };
   const items = itemsOf(entry)
     .filter((item) => !leftOut.includes(item))
-    .map((item) => find(item, search));
+    .map((item) => matchItem(item, search));
   const lines = validLines(items, site);
   if (lines.length === 0) return noProducts;
   const card = cardsOf(user).findLast((each) => each.default);

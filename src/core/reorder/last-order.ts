@@ -4,8 +4,8 @@ import { findById } from '@/core/model/id';
 import type { Category } from '@/core/model/menu';
 import { itemsOf, type OrderHistoryEntry, type OrderItemRecord } from '@/core/model/order';
 import type { Site } from '@/core/model/site';
-import { find, lostSwaps } from './found';
 import { linesOf } from './lines';
+import { lostSwaps, matchItem } from './menu-match';
 import { filterHiddenModifierItems, isSoldOut, listedProduct, setOf, shortagesOf } from './stock';
 
 type Place = { menu: readonly Category[]; site: Site };
@@ -16,7 +16,7 @@ export const lastOrder = (history: readonly OrderHistoryEntry[]) =>
     undefined,
   );
 
-/** The items of a past order that its card names, and the first one's picture. */
+/** What the "Order Again" card shows of a past order. */
 export function cardOf(entry: OrderHistoryEntry | undefined, menu: readonly Category[]) {
   const items = itemsOf(entry).filter(({ category_id }) => findById(menu, category_id));
   const [first] = items;
@@ -36,7 +36,7 @@ export type LastOrderRow = {
 };
 
 const findAsChosen = (item: OrderItemRecord, place: Place) =>
-  find(item, { ...place, byOriginalId: true, inOwnSet: true });
+  matchItem(item, { ...place, byOriginalId: true, inOwnSet: true });
 
 /** A row for each item that the menu lists, in the order's own sequence. */
 export const rowsOf = (entry: OrderHistoryEntry | undefined, { menu, site }: Place): LastOrderRow[] =>
@@ -50,7 +50,7 @@ export const rowsOf = (entry: OrderHistoryEntry | undefined, { menu, site }: Pla
     return { item, options, ...shortagesOf(item, menu, site.id) };
   });
 
-/** A row that goes into the cart also tells what this site can't make of it. */
+/** For a row that is to go into the cart: adds what this site can't make of it. */
 export function forCart(row: LastOrderRow, place: Place): LastOrderRow {
   const found = findAsChosen(row.item, place);
   if (!found.variation) return { ...row, messages: ['Not available at this store'], isBlocked: true };

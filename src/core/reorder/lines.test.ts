@@ -9,8 +9,8 @@ import { type CartLine, halfHalfOf } from '@/core/model/cart';
 import type { Category, Product } from '@/core/model/menu';
 import type { OrderItemRecord } from '@/core/model/order';
 import type { HalfHalfSettings } from '@/core/model/site';
-import { find, type Search } from './found';
 import { linesOf, validLines } from './lines';
+import { matchItem, type Search } from './menu-match';
 
 const milk = (...others: string[]) =>
   set('Milk', 'SINGLE', [1, 1], [item('Cow', 0, usual), ...others.map((name) => item(name, 1))], {
@@ -49,7 +49,7 @@ test.each([
   ['ingredients that the dish includes', chosen(bowl, ['Corn', 'Tofu', 'Tofu'])],
   ['halves, each priced by itself', twoHalves],
 ])('%s comes back, a line for each unit, at the price that it had', (_, line) => {
-  const lines = validLines([find(recordOf(line, line, line), context)], context.site);
+  const lines = validLines([matchItem(recordOf(line, line, line), context)], context.site);
   expect(lines.map(inWords)).toEqual(Array(3).fill(inWords(line)));
   expect(getItemsTotal(lines, 1)).toBeCloseTo(3 * getItemsTotal([line], 1));
 });
@@ -57,7 +57,7 @@ test.each([
 test('a record of two units of an option is two entries, charged once each', () => {
   const record = recordOf(chosen(burger, ['Egg', 'Aioli']));
   const modifiers = record.modifiers.map((option) => ({ ...option, quantity: 2, price: 2 }));
-  const lines = linesOf(find({ ...record, modifiers }, context), context.site);
+  const lines = linesOf(matchItem({ ...record, modifiers }, context), context.site);
   expect([inWords(lines[0]), getItemsTotal(lines, 1)]).toEqual(['Aioli Aioli', 16]);
 });
 
@@ -65,7 +65,7 @@ test('an option comes from the first set that offers it', () => {
   const dips = (name: string, available: boolean) =>
     set(name, 'quantity', [0, 0], [item('Aioli', 1)], { sites: at(0, { available }) });
   const menu = menuOf({ ...burger, modifiers: [dips('Dips', false), dips('Sauces', true)] });
-  const [[, ...options]] = linesOf(find(recordOf(chosen(burger, ['Aioli'])), { ...context, menu }), context.site);
+  const [[, ...options]] = linesOf(matchItem(recordOf(chosen(burger, ['Aioli'])), { ...context, menu }), context.site);
   expect(options).toMatchObject([{ name: 'Aioli', option_set_id: idOf('Sauces') }]);
 });
 
@@ -103,5 +103,5 @@ test.each<[string, OrderItemRecord, Partial<Search>, boolean]>([
   ],
   ['a half that is gone', halved, { menu: menuOf(burger) }, false],
 ])('%s', (_, record, search, isValid) => {
-  expect(find(record, { ...context, ...search }).isValid).toBe(isValid);
+  expect(matchItem(record, { ...context, ...search }).isValid).toBe(isValid);
 });

@@ -20,7 +20,7 @@ const orderOf = ({ entry, context }: ReorderDraft) => ({
   kiosk: { nameForOrder: '', emailForReceipt: '' },
 });
 
-/** The backend works out a reorder's type and make time itself, and takes its subtotal after the discounts. */
+/** For a reorder the backend sets the order type and make time itself, and expects the subtotal after discounts. */
 export function reorderRequest(draft: ReorderDraft): OrderRequest {
   const { entry, context, bill } = draft;
   const { customer, order, payment } = orderRequest(orderOf(draft), context, bill);
@@ -52,13 +52,13 @@ function follow(draft: ReorderDraft, reply: PlacedOrder, sent: OrderPayload, oth
   const order: ActiveOrder = {
     ...same,
     readyAtTime: reply.ready_at_time,
-    // An earlier request that went out again was paid in its own way.
+    // When an earlier request was sent again, its total and payment apply.
     totalOrderPrice: sent.order.total_price,
     paymentMethod: sent.payment.type,
     otherTry,
   };
   skipIfItFails(() => store.dispatch(setActiveOrder(order)));
-  // No second tap reaches a list that has gone.
+  // The history closes at once, so that a second tap can't order again.
   navigation.leave('orderHistory');
   navigation.open('orderStatusModal', { modalMode: true, order });
 }

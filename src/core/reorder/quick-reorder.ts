@@ -19,7 +19,7 @@ import { notFetched } from './messages';
 import { reorderPurchase } from './purchase';
 import { shortagesOf } from './stock';
 
-/** "gate": the sheets about stock, contact details and the number. "asking": the customer is to confirm the draft. */
+/** "gate": sheets about stock, contact details or the mobile number. "asking": the customer confirms the total. */
 export type Reorder =
   | { at: 'ready' | 'gate' }
   | { at: 'preparing' | 'placing'; entry: OrderHistoryEntry }
@@ -38,13 +38,13 @@ async function prepare(entry: OrderHistoryEntry, leftOut: OrderItemRecord[]): Pr
   }
 }
 
-/** Places past orders with one tap, one at a time. Whoever leaves before it is placing has ordered nothing. */
+/** Places a past order again with one tap. Leaving the screen before the order is sent cancels it. */
 export class QuickReorder {
   readonly state = new Watched<Reorder>({ at: 'ready' });
 
   constructor(private life: Lifetime) {
     life.add(leavePlacing);
-    // The late answer to an earlier tap may bring the very order that the next one is about to place.
+    // A late reply may confirm an earlier tap's order: the next tap mustn't place it a second time.
     life.add(placing.subscribe(() => placing.get().at === 'placed' && this.dismiss()));
   }
 
@@ -69,18 +69,18 @@ export class QuickReorder {
     if (now.at === 'asking' && !this.life.ended) await this.place(now.draft);
   };
 
-  /** A question or a message is put away. */
+  /** Closes the question or the message. An order that is being placed goes on. */
   dismiss = () => {
     if (this.state.get().at !== 'placing') this.state.set({ at: 'ready' });
   };
 
-  /** Answers the items that fall away, or nothing where the reorder doesn't go on. */
+  /** Shows what is out of stock and asks for missing contact details. Returns the items to leave out, or undefined to stop. */
   private async passGate(entry: OrderHistoryEntry) {
     const { menu, selectedStore } = store.getState();
     const items = itemsOf(entry).map((item) => ({ item, ...shortagesOf(item, menu, selectedStore) }));
     const isShort = items.some(({ messages }) => messages.length > 0);
     if (isShort && !(await navigation.ask('lastOrderModal', { order: entry }, this.life))) return undefined;
-    // After a form, money moves only for another tap.
+    // Nothing is charged right after a form was filled in: the customer taps "Reorder" again.
     const asked = await signInFirst(undefined, { absentCounts: 'number' });
     const isComplete = asked && asked.last === 'none';
     return isComplete ? items.filter(({ isBlocked }) => isBlocked).map(({ item }) => item) : undefined;
@@ -91,7 +91,7 @@ export class QuickReorder {
     this.state.set({ at: 'placing', entry: draft.entry });
     const end = await place({ by: 'saved', card: draft.card }, reorderPurchase(draft));
     if (end?.at === 'placed' || this.life.ended) return;
-    // Each tap is an attempt of its own: after a refusal the next one has a new key.
+    // Ends the attempt, so that the next tap gets a new idempotency key.
     leavePlacing();
     this.state.set(end?.message ? { at: 'stopped', message: end.message } : { at: 'ready' });
   }

@@ -5,7 +5,7 @@ import { type Category, isSoldOutAt, type Product } from '@/core/model/menu';
 import type { OrderItemRecord, OrderModifierRecord } from '@/core/model/order';
 import { configured } from '@/core/theme';
 
-/** What the brand says of an option that is out of stock. A rule for a product takes that out of the order. */
+/** The brand's message for an out-of-stock option. A rule with a `product_id` also leaves that product out. */
 type UnavailableRule = { message: string; product_id?: Id; modifier_list_id?: Id };
 
 /** The product of a past item, in the category that it was sold from. */
@@ -17,7 +17,7 @@ export const listedProduct = (item: OrderItemRecord, menu: readonly Category[]):
 export const setOf = (option: OrderModifierRecord, product: Product | undefined) =>
   findById(product?.modifiers, option.modifier_list_id);
 
-/** An item's options, but for those that the brand lists nowhere. */
+/** An item's options without those in sets that the theme hides everywhere. */
 export const filterHiddenModifierItems = (item: OrderItemRecord, product: Product | undefined) =>
   (item.modifiers ?? []).filter(
     (option) => !isHiddenSet({ id: option.modifier_list_id, name: setOf(option, product)?.name ?? '' }),
@@ -26,7 +26,7 @@ export const filterHiddenModifierItems = (item: OrderItemRecord, product: Produc
 export const isSoldOut = (option: OrderModifierRecord, product: Product | undefined, siteId: Id | null) =>
   isSoldOutAt(findById(setOf(option, product)?.items, option.id), siteId);
 
-/** A message for each of an item's options that is out of stock, and whether the item falls away with them. */
+/** A message for each out-of-stock option of an item, and whether a rule leaves the item out for it. */
 export function shortagesOf(item: OrderItemRecord, menu: readonly Category[], siteId: Id | null) {
   const product = listedProduct(item, menu);
   const rules = configured<UnavailableRule[]>('reorder_unavailable_rules', []);

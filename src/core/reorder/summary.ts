@@ -5,8 +5,8 @@ import { plainText } from '@/core/model/character-references';
 import { findById } from '@/core/model/id';
 import { readAmount, roundToCents, sumOf } from '@/core/model/money';
 import { itemsOf, type OrderHistoryEntry, type PromotionReference } from '@/core/model/order';
-import { type Found, type FoundDish, type FoundOption, find } from './found';
 import { entriesOf, validLines } from './lines';
+import { type DishMatch, type ItemMatch, matchItem, type OptionMatch } from './menu-match';
 import { withPastDeals } from './past-deals';
 
 export type SummaryRow = {
@@ -18,9 +18,9 @@ export type SummaryRow = {
   isGone?: boolean;
 };
 
-/** What becomes of a past order in the cart. */
+/** A past order as it would go into the cart today. */
 export type Summary = {
-  /** An item with its halves and options, or a deal. */
+  /** One group for each item (with its halves and options) and each deal. */
   groups: SummaryRow[][];
   warnings: string[];
   lines: CartLine[];
@@ -32,15 +32,15 @@ type IsFree = (record: { promotion?: PromotionReference }) => boolean;
 
 const dollars = (amount: number) => `${amount < 0 ? '-' : ''}$${Math.abs(roundToCents(amount)).toFixed(2)}`;
 
-const soldFor = ({ record }: FoundDish) => readAmount(record.price);
+const soldFor = ({ record }: DishMatch) => readAmount(record.price);
 
-const costsNow = (found: FoundDish) =>
+const costsNow = (found: DishMatch) =>
   found.dish && found.variation ? variationPrice(found.dish, found.variation) : soldFor(found);
 
-const hasNewPrice = (found: FoundDish) => costsNow(found) !== soldFor(found);
+const hasNewPrice = (found: DishMatch) => costsNow(found) !== soldFor(found);
 
 /** What each option adds to one unit of its dish today: nothing, where the dish includes it. */
-function optionPrices({ dish, variation, options }: FoundDish, half: boolean) {
+function optionPrices({ dish, variation, options }: DishMatch, half: boolean) {
   if (!dish) return [];
   const entries = options.map((option) => entriesOf(option, half));
   const marked = [...priceDish(dish, { variation, options: entries.flat() }, { half }).options];
@@ -51,10 +51,10 @@ function optionPrices({ dish, variation, options }: FoundDish, half: boolean) {
   );
 }
 
-function optionRows(found: FoundDish, isHalf: boolean, isGone: boolean, isFree: IsFree) {
+function optionRows(found: DishMatch, isHalf: boolean, isGone: boolean, isFree: IsFree) {
   const prices = optionPrices(found, isHalf);
   const share = isHalf ? 0.5 : 1;
-  return found.options.map(({ record, offer }: FoundOption, at): SummaryRow => {
+  return found.options.map(({ record, offer }: OptionMatch, at): SummaryRow => {
     const { quantity, swapPrice } = record;
     const name = plainText(record.name);
     const row = { kind: 'option', isGone: isGone || !offer } as const;
@@ -69,7 +69,7 @@ function optionRows(found: FoundDish, isHalf: boolean, isGone: boolean, isFree: 
   });
 }
 
-function dishRows(found: FoundDish, kind: 'item' | 'half', isGone: boolean, isFree: IsFree): SummaryRow[] {
+function dishRows(found: DishMatch, kind: 'item' | 'half', isGone: boolean, isFree: IsFree): SummaryRow[] {
   const { record } = found;
   const was = dollars(soldFor(found) * record.quantity);
   const options = optionRows(found, kind === 'half', isGone, isFree);
@@ -80,10 +80,10 @@ function dishRows(found: FoundDish, kind: 'item' | 'half', isGone: boolean, isFr
   return [{ kind, label, amount, was: showsChange ? was : undefined }, ...options];
 }
 
-const labelOf = ({ quantity, name }: FoundDish['record'], isGone: boolean) =>
+const labelOf = ({ quantity, name }: DishMatch['record'], isGone: boolean) =>
   `${quantity > 1 && !isGone ? `${quantity} x ` : ''}${plainText(name)}`;
 
-function itemRows(found: Found, isFree: IsFree): SummaryRow[] {
+function itemRows(found: ItemMatch, isFree: IsFree): SummaryRow[] {
   const isGone = !found.isValid;
   if (!found.halves) return dishRows(found, 'item', isGone, isFree);
   return [
@@ -98,7 +98,7 @@ function dealRow({ name, type, price }: DealEntry): SummaryRow {
 }
 
 export function summaryOf(entry: OrderHistoryEntry, place: Place): Summary {
-  const items = itemsOf(entry).map((record) => find(record, place));
+  const items = itemsOf(entry).map((record) => matchItem(record, place));
   const lines = validLines(items, place.site);
   const deals = withPastDeals(lines, entry.order.promotions, place).flatMap((line) => dealOf(line) ?? []);
   const isFree: IsFree = ({ promotion }) => promotion?.charge === false && findById(deals, promotion.id) !== undefined;

@@ -19,7 +19,7 @@ const append = <K extends ListKey>(key: K) =>
   on(key, (list, entry: AppState[K][number]) => [...list, entry] as AppState[K]);
 
 /** Of several orders with the same id, the last is meant. */
-const followedOrder = (orders: AppState['activeOrders'], portalId: Id) =>
+const activeOrderIndex = (orders: AppState['activeOrders'], portalId: Id) =>
   orders.findLastIndex((order) => order.portal_id === portalId);
 
 const changeOrder = <Data>(
@@ -27,7 +27,7 @@ const changeOrder = <Data>(
   change: (data: Data) => Partial<AppState['activeOrders'][number]>,
 ) =>
   on('activeOrders', (orders, data: Data) => {
-    const position = followedOrder(orders, portalId(data));
+    const position = activeOrderIndex(orders, portalId(data));
     return orders.map((order, index) => (index === position ? { ...order, ...change(data) } : order));
   });
 
@@ -41,7 +41,7 @@ export const effects = {
   UPDATE_ORDER_ITEMS: replace('orderItems'),
   UPDATE_ACTIVE_ORDERS: on('activeOrders', (_orders, order: AppState['activeOrders'][number]) => [order]),
   DELETE_ACTIVE_ORDER: on('activeOrders', (orders, portalId: Id) => {
-    const position = followedOrder(orders, portalId);
+    const position = activeOrderIndex(orders, portalId);
     return orders.filter((_order, index) => index !== position);
   }),
   REVIEW_ACTIVE_ORDER: changeOrder(

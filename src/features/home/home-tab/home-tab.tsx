@@ -5,7 +5,7 @@ import { setShowMenu } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import type { Dispatch } from '@/core/state/store';
 import { themed } from '@/core/theme';
-import { followedOrder } from '@/features/home/tabs/followed-order';
+import { bannerOrder } from '@/features/home/tabs/banner-order';
 import { dynamicText } from '@/features/home/welcome/greeting';
 import { colours, space, type } from '@/ui/look';
 import { statusBarHeight } from '@/ui/screen-edges';
@@ -19,7 +19,7 @@ const wide = 768;
 /** The first page of the tabbed home: a greeting, the way to the menu, and the customer's store. */
 export function HomeTab() {
   const user = useSelector((state: AppState) => state.user);
-  const order = followedOrder(
+  const order = bannerOrder(
     useSelector((state: AppState) => state.activeOrders),
     Date.now(),
   );

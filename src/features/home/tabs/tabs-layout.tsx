@@ -14,7 +14,7 @@ import { StartPrompts } from '@/features/home/start-prompts';
 import { OrderBanner } from '@/features/menu/menu-screen/order-banner';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { isNotchedPhone } from '@/ui/screen-edges';
-import { followedOrder } from './followed-order';
+import { bannerOrder } from './banner-order';
 import { HomeTabBar } from './home-tab-bar';
 import { MoveTab } from './move-tab';
 import { OrderTab } from './order-tab';
@@ -109,7 +109,7 @@ class TabsLayoutScreen extends React.Component<Props, State> {
     const { selected, needsOrderTab } = this.state;
     const { activeOrders, isSettled } = this.props;
     const routes = tabRoutes();
-    const order = isTruthy('order_status,show_on_all_tabs') && followedOrder(activeOrders, Date.now());
+    const order = isTruthy('order_status,show_on_all_tabs') && bannerOrder(activeOrders, Date.now());
     return (
       <View style={styles.home}>
         <View style={styles.pages}>

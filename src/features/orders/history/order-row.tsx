@@ -14,9 +14,14 @@ type Props = {
   entry: OrderHistoryEntry;
   isFirst: boolean;
   isLast: boolean;
-  isBusy: boolean;
-  /** Without it the row has no button. */
+  /** Opens the order's receipt unless given. */
+  onPress?: (entry: OrderHistoryEntry) => void;
+  /** Shows a "Reorder" button in place of the arrow. */
   onReorder?: (entry: OrderHistoryEntry) => void;
+  /** Whether this order is being placed again. */
+  isBusy?: boolean;
+  /** The theme's style for all texts, where the row is part of another page. */
+  textTheme?: string;
 };
 
 const look = (part: string) => `order_history,order_item,${part}`;
@@ -25,21 +30,23 @@ function openOrder(order: OrderHistoryEntry) {
   if (!navigation.isOpen('orderHistoryItem')) navigation.open('orderHistoryItem', { order });
 }
 
-export const OrderRow = memo(function OrderRow({ entry, isFirst, isLast, isBusy, onReorder }: Props) {
+/** A past order in a list. */
+export const OrderRow = memo(function OrderRow(props: Props) {
+  const { entry, isFirst, isLast, onPress = openOrder, onReorder, isBusy, textTheme } = props;
   const layers = (part: string) =>
     [part, ...(isFirst ? [`${part}_first_item`] : []), ...(isLast ? [`${part}_last_item`] : [])].map(look);
   const [title, time] = [orderTitle(entry), placedAt(entry)];
-  const detail = themed(look('subtitle_text'), type.detail);
+  const detail = themed(textTheme ?? look('subtitle_text'), type.detail);
   return (
     <Touchable
-      role="link"
+      role={onPress === openOrder ? 'link' : 'button'}
       holdsButtons={onReorder !== undefined}
-      onPress={() => openOrder(entry)}
+      onPress={() => onPress(entry)}
       style={[styles.row, isFirst && styles.first, isLast && styles.last, themed(layers('container'))]}
     >
       <View style={[styles.inner, !isLast && styles.divided, themed(layers('inner_container'))]}>
         <View style={styles.texts}>
-          <Text style={themed(look('title_text'), type.strong)}>{title}</Text>
+          <Text style={themed(textTheme ?? look('title_text'), type.strong)}>{title}</Text>
           <Text numberOfLines={7} style={detail}>
             {time}
           </Text>

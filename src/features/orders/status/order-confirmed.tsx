@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { followActiveOrders, followedOrder } from '@/core/following/active-orders';
+import { activeOrderOf, followActiveOrders } from '@/core/following/active-orders';
 import { type Driver, followDriver, isOnMap } from '@/core/following/driver';
 import { showsStatus } from '@/core/following/progress';
 import { reportToAdvertising } from '@/core/following/purchase-report';
@@ -28,16 +28,16 @@ import { StatusCard } from './status-card';
 import { StatusPage } from './status-page';
 
 const connector = connect((state: AppState, { order }: SceneProps<'orderStatus'>) => ({
-  stored: followedOrder(state, order.portal_id),
+  stored: activeOrderOf(state, order.portal_id),
   site: siteById(state.sites, order.site_id),
   company: state.company,
 }));
 type Props = ConnectedProps<typeof connector> & SceneProps<'orderStatus'>;
 
 type State = {
-  /** As the store had it last: it may forget an order while its page is open. */
+  /** The last known state: the store may drop an order while its page is open. */
   order: ActiveOrder;
-  /** The card needn't wait for a status any longer. */
+  /** The card is shown even without a status. */
   isDue: boolean;
   /** The first reply should have come by now. */
   isOverdue: boolean;
@@ -68,7 +68,7 @@ class OrderConfirmedScreen extends React.Component<Props, State> {
     if (path)
       void followDriver(path, this.life, (news) => this.setState(({ driver }) => ({ driver: { ...driver, ...news } })));
     if (showsStatus(order)) {
-      this.life.add(followActiveOrders({ every: 15_000, after: 0, heard: this.heard }));
+      this.life.add(followActiveOrders({ every: 15_000, after: 0, onReply: this.onReply }));
       this.life.after(5000, () => this.setState({ isOverdue: true }));
     } else this.life.after(500, () => this.setState({ isDue: true }));
     if (!modalMode) return;
@@ -81,7 +81,7 @@ class OrderConfirmedScreen extends React.Component<Props, State> {
     void refreshCustomer();
   }
 
-  private heard = (portalId: Id) => {
+  private onReply = (portalId: Id) => {
     if (sameId(portalId, this.props.order.portal_id)) this.setState({ isDue: true });
   };
 
@@ -157,7 +157,7 @@ class OrderConfirmedScreen extends React.Component<Props, State> {
   }
 }
 
-/** Whoever waits in vain must know that their order stands, or they will place it again. */
+/** Says that the order was placed when its status doesn't come: the customer might order again otherwise. */
 const NoStatusYet = ({ isOverdue }: { isOverdue: boolean }) =>
   isOverdue ? (
     <Failed

@@ -1,7 +1,7 @@
 import type { ActiveOrder } from '@/core/model/order';
 import { updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { followedOrder } from './followed-order';
+import { bannerOrder } from './banner-order';
 
 const now = Date.UTC(2026, 4, 4, 12);
 
@@ -17,5 +17,5 @@ test.each<[string, ActiveOrder, number | undefined, boolean]>([
   ['long overdue', order('PREPARING', 600), undefined, true],
 ])('the banner of an order: %s', (_case, followed, banner_timeout, stays) => {
   store.dispatch(updateTheme({ config: { order_status: { banner_timeout } } }));
-  expect(followedOrder([followed], now)).toBe(stays ? followed : undefined);
+  expect(bannerOrder([followed], now)).toBe(stays ? followed : undefined);
 });
