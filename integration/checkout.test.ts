@@ -161,7 +161,7 @@ test('looking at another store costs nothing; moving there takes out what it lac
     return undefined;
   });
   await changeOrderType(session);
-  expect(await uncovered()).toMatchObject({ linesRemoved: expect.anything(), site: { id: fitzroy.id } });
+  expect(await uncovered()).toMatchObject({ linesRemoved: null, site: { id: fitzroy.id } });
   expect(cart()).toBe('Wings');
 });
 

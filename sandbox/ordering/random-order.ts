@@ -13,7 +13,7 @@ import { ids } from '../menu';
 import type { Sandbox } from '../sandbox';
 
 /** The same seed throws the same numbers. */
-function dice(seed: number) {
+export function dice(seed: number) {
   let state = Math.imul(seed, 2654435761) >>> 0;
   const below = (limit: number) => {
     state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
@@ -115,5 +115,5 @@ export function randomOrder({ records, clock }: Pick<Sandbox, 'records' | 'clock
   const order = { ...newOrder(state), spend };
   const context = orderContextOf(order, state, clock.seconds());
   if (!context) throw new Error('The sandbox has no site');
-  return { order, context, items, cart };
+  return { order, context, items, cart, state };
 }

@@ -41,9 +41,14 @@ function entryAt(entry: CartEntry, site: Site) {
   return variations?.length ? { ...own, variations: variations.map((each) => labelled(each, site)) } : own;
 }
 
-/** The cart without items that the site doesn't sell and deals that it doesn't offer; the items of such a deal stay. */
+/** The items that the site doesn't sell, and the deals that it doesn't offer. */
+export const notOfferedAt = (cart: readonly CartLine[], site: Site, menu: readonly Category[]) =>
+  cart.filter((line) => !isOffered(line, site.id, menu));
+
+/** The cart without what the site doesn't offer. The items that such a deal covered stay, at their own price. */
 export function cartAtSite(cart: readonly CartLine[], site: Site, menu: readonly Category[]): CartLine[] {
-  const goes = (line: CartLine) => !isOffered(line, site.id, menu);
+  const gone = notOfferedAt(cart, site, menu);
+  const goes = (line: CartLine) => gone.includes(line);
   const sold = cart.filter((line) => !(isItemLine(line) && goes(line)));
   return unbindAll(sold, goes).map((line) =>
     isRewardLine(line) ? line : (line.map((entry) => entryAt(entry, site)) as CartLine),

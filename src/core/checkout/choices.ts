@@ -1,4 +1,3 @@
-import { isItemLine } from '@/core/model/cart';
 import type { SignInStep, SignUpPromptReason } from '@/core/model/customer';
 import { navigation } from '@/core/navigation';
 import { paymentTypeFor } from '@/core/payments/payment-methods';
@@ -8,22 +7,15 @@ import { store } from '@/core/state/store';
 import type { CheckoutSession } from './checkout-session';
 import { wrongDayMessage } from './deals/rules';
 import { orderContextOf } from './order-context';
-import { invalidLines, storeOrderOptions } from './order-steps';
+import { storeOrderOptions } from './order-steps';
 import { withChosenTime } from './time/change-time';
 import { noAsap } from './time/outcomes';
 import { validateOrder } from './validate-order';
 
 // What the customer changes of the order at checkout. `CheckoutSession` updates the rest.
 
-const itemCount = () => store.getState().orderItems.filter(isItemLine).length;
-
-/** The sheet takes out what the chosen site doesn't sell, and says nothing of it. */
 export const changeOrderType = (session: CheckoutSession) =>
-  session.whilePaused(async () => {
-    const before = itemCount();
-    await askOrderSetup({ canReorder: false });
-    if (itemCount() < before) session.order.set({ linesRemoved: invalidLines });
-  });
+  session.whilePaused(() => askOrderSetup({ canReorder: false }));
 
 export async function changeTime({ order }: CheckoutSession) {
   const context = orderContextOf(order.get(), store.getState());

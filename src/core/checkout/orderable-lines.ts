@@ -13,6 +13,7 @@ import { findById, type Id } from '@/core/model/id';
 import { type Category, isAvailableAt, isSoldOutAt, type Product, siteEntry } from '@/core/model/menu';
 import { readAmount } from '@/core/model/money';
 import { termsAt } from '@/core/model/promotion';
+import { withCurrentPrices } from '@/core/promotions/current-prices';
 import { isConverted, unconverted } from '@/core/promotions/promotional-product';
 import { promotionOf } from './deals/promotions-in-cart';
 import type { OrderContext } from './order-context';
@@ -85,9 +86,9 @@ export function orderableLines(
   context: OrderContext,
 ): { cart: CartLine[]; removed: boolean } {
   const isGone = (line: CartLine) => isDealLine(line) && !promotionOf(line, context);
-  const lines = unbindAll(cart, isGone).map((line) =>
-    isConverted(line) && !promotionHolds(line, context) ? unconverted(line) : line,
-  );
+  const lines = unbindAll(cart, isGone)
+    .map((line) => (isConverted(line) && !promotionHolds(line, context) ? unconverted(line) : line))
+    .map((line) => withCurrentPrices(line, context));
   const staying = lines.filter((line) => stands(line, context));
   return { cart: staying, removed: staying.length < lines.length };
 }

@@ -1,10 +1,10 @@
 import { waitForMenu } from '@/core/catalogue/menu';
 import { unchanged } from '@/core/lifetime/late-reply';
 import { isDeal, type Promotion } from '@/core/model/promotion';
+import { nextStep } from '@/core/offers/next-step';
+import { takeStep } from '@/core/offers/take-step';
 import { withDeal } from '@/core/promotions/apply-deal';
-import { nextStep } from '@/core/promotions/next-step';
 import { type Refused, unanswered } from '@/core/promotions/redeem';
-import { takeStep } from '@/core/promotions/take-step';
 import { signedInId } from '@/core/session/customer';
 import { dropExpiredOrder } from '@/core/setup/order-session';
 import { filterOrderItems } from '@/core/state/actions';

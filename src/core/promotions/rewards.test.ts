@@ -2,9 +2,9 @@ import { withCart } from '@/core/fixtures/offers';
 import { applied, burger, coffee, drinks, line, meal, promotion, tea } from '@/core/fixtures/shop';
 import type { CartLine } from '@/core/model/cart';
 import type { Promotion, PromotionSite } from '@/core/model/promotion';
+import { nextStep } from '@/core/offers/next-step';
 import type { AppState } from '@/core/state/app-state';
 import { siteTime } from '@/core/time/site-time';
-import { nextStep } from './next-step';
 import { stampsOn } from './punch-cards';
 import { clubRewards, isChosenReward, isFree, type Lock, listedRewards, lockOf } from './rewards';
 

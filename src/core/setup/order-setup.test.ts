@@ -1,10 +1,12 @@
 import { api } from '@/core/backend';
 import { refreshSites } from '@/core/catalogue/site';
+import type { CartProductEntry } from '@/core/model/cart';
 import type { Company } from '@/core/model/company';
 import type { Category } from '@/core/model/menu';
 import type { OrderType } from '@/core/model/order-type';
 import type { Site } from '@/core/model/site';
 import {
+  filterOrderItems,
   saveMenu,
   setCompany,
   setLoader,
@@ -16,7 +18,7 @@ import {
 import { initialState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import type { Draft } from './draft';
-import { dropDraft, moveDraft, openDraft, saveOrderSetup } from './order-setup';
+import { dropDraft, moveDraft, openDraft, removalNotice, saveOrderSetup } from './order-setup';
 
 const pickup: OrderType = { id: 1, type: 'pickup', name: 'Pickup' };
 const dineIn: OrderType = { id: 2, type: 'other', based_on: 'pickup', name: 'Dine in' };
@@ -93,6 +95,18 @@ describe('saving the order setup', () => {
     });
     expect(loaderShown).toEqual([true, false]);
   });
+});
+
+test('a save that takes something out of the cart tells what', async () => {
+  const listed = (id: number, name: string, siteId: number) =>
+    ({ id, name, category_id: 1, quantity: 1, sites: [{ id: siteId, available: true }] }) as CartProductEntry;
+  const [tea, cake] = [listed(21, 'Tea', 3), listed(22, 'Cake &amp; cream', 4)];
+  store.dispatch(saveMenu([{ id: 1, name: '', sites: [{ id: 3, available: true }], products: [tea, cake] }]));
+  store.dispatch(filterOrderItems([[tea], [cake], [cake]]));
+  expect(removalNotice()?.body).toBe("Newtown doesn't offer Cake & cream.");
+  await saveOrderSetup(draft());
+  expect(store.getState().orderItems).toEqual([[tea]]);
+  expect(removalNotice()).toBeNull();
 });
 
 describe('a draft that looks at another site', () => {

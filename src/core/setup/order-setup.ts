@@ -1,11 +1,14 @@
-import { cartAtSite } from '@/core/cart/cart-at-site';
+import { cartAtSite, notOfferedAt } from '@/core/cart/cart-at-site';
 import { chooseSite, refreshSites, selectedSite, setOrderOptions } from '@/core/catalogue/site';
+import { plainText } from '@/core/model/character-references';
 import { sameId } from '@/core/model/id';
+import { listText } from '@/core/model/list-text';
 import { isPickup } from '@/core/model/order-type';
 import { type Site, siteOrderType } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import { withLoader } from '@/core/navigation/loader';
 import type { SceneParams } from '@/core/navigation/scenes';
+import { withCurrentPrices } from '@/core/promotions/current-prices';
 import { filterOrderItems, setOrderTypeData } from '@/core/state/actions';
 import { type CustomerOrderOptions, uncheckedContact } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
@@ -51,16 +54,31 @@ export async function dropDraft(draft: Draft) {
   if (!sameId(draft.firstSite.id, store.getState().selectedStore)) await moveDraft(draft, draft.firstSite);
 }
 
+/** What the customer must be told when the draft is saved: the selected site doesn't offer all that is in the cart. */
+export function removalNotice() {
+  const { orderItems, menu } = store.getState();
+  const site = selectedSite();
+  const names = site ? notOfferedAt(orderItems, site, menu).map(([{ name }]) => plainText(name)) : [];
+  if (!site || names.length === 0) return null;
+  return {
+    title: 'Removed from your order',
+    body: `${site.name} doesn't offer ${listText([...new Set(names)], 'or')}.`,
+  };
+}
+
 /** Stores what the customer chose, all at once. For another address the sites are then fetched, under cover. */
 export async function saveOrderSetup(draft: Draft) {
   const site = selectedSite();
   const orderType = site && siteOrderType(site, draft.orderType);
   if (!site || !orderType) return;
-  const { orderItems, menu, customerOrderOptions: options } = store.getState();
+  const { orderItems, menu, promotions, customerOrderOptions: options } = store.getState();
 
   const values = valuesFor(orderType, draft.data[orderType.id]);
   store.dispatch(setOrderTypeData(values.length > 0 ? { ...draft.data, [orderType.id]: values } : draft.data));
-  if (orderItems.length > 0) store.dispatch(filterOrderItems(cartAtSite(orderItems, site, menu)));
+  if (orderItems.length > 0) {
+    const lines = cartAtSite(orderItems, site, menu);
+    store.dispatch(filterOrderItems(lines.map((line) => withCurrentPrices(line, { site, menu, promotions }))));
+  }
 
   const next = orderOptionsFor(options, { orderType, selectedDeliveryDetails: draft.address });
   const movesAddress = !same(next.selectedDeliveryDetails, options.selectedDeliveryDetails);

@@ -1,7 +1,7 @@
 import type { Promotion } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
-import { nextStep, type Place } from '@/core/promotions/next-step';
-import { takeStep } from '@/core/promotions/take-step';
+import { nextStep, type Place } from '@/core/offers/next-step';
+import { takeStep } from '@/core/offers/take-step';
 import { store } from '@/core/state/store';
 
 /**

@@ -11,7 +11,7 @@ import { type Site, siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { canSave, type Draft, forcedChange, reachedAddress, standingType, visibleTypes } from '@/core/setup/draft';
-import { dropDraft, moveDraft, openDraft, saveOrderSetup } from '@/core/setup/order-setup';
+import { dropDraft, moveDraft, openDraft, removalNotice, saveOrderSetup } from '@/core/setup/order-setup';
 import { orderTypesOf } from '@/core/sites/finding';
 import { readZonesAhead } from '@/core/sites/zones';
 import type { AppState } from '@/core/state/app-state';
@@ -45,15 +45,17 @@ type State = {
   alerts: SiteAlert[];
   /** What the customer still has to read before a delivery is saved. */
   unread: SiteAlert[];
-  /** Why the order type was changed. */
+  /** Why the order type was changed, or what the save took out of the cart. */
   notice: { title: string; body: string } | null;
+  isSaved: boolean;
 };
 
 /** How, where and to which address or table the customer wants to order. */
 class OrderTypeSheet extends React.Component<Props> {
   private life = new Lifetime();
-  private live = new Live<State>({ draft: this.props.opened, alerts: siteAlerts.get(), unread: [], notice: null }, () =>
-    this.forceUpdate(),
+  private live = new Live<State>(
+    { draft: this.props.opened, alerts: siteAlerts.get(), unread: [], notice: null, isSaved: false },
+    () => this.forceUpdate(),
   );
   private sheet = React.createRef<SheetHandle>();
 
@@ -118,9 +120,16 @@ class OrderTypeSheet extends React.Component<Props> {
   private saveAfter(unread: SiteAlert[]) {
     this.live.set({ unread });
     if (unread.length > 0 || this.sheet.current?.closing) return;
-    this.leave('saved');
+    const notice = removalNotice();
     void saveOrderSetup(this.draft);
+    if (notice) this.live.set({ notice, isSaved: true });
+    else this.leave('saved');
   }
+
+  private closeNotice = () => {
+    this.live.set({ notice: null });
+    if (this.live.get().isSaved) this.leave('saved');
+  };
 
   private leave = (answer: 'saved' | 'reorder') => this.sheet.current?.close(() => this.props.close(answer));
 
@@ -176,7 +185,7 @@ class OrderTypeSheet extends React.Component<Props> {
             title={notice.title}
             body={notice.body}
             primaryButtonText="Dismiss"
-            onClose={() => this.live.set({ notice: null })}
+            onClose={this.closeNotice}
           />
         )}
         {alert && (

@@ -1,5 +1,5 @@
 import { isOn, type Promotion, termsAt } from '@/core/model/promotion';
-import { type IneligibilityReason, ineligibilityReasons } from '@/core/promotions/ineligibility';
+import { type IneligibilityReason, ineligibilityReasons } from '@/core/offers/ineligibility';
 import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { configured } from '@/core/theme';
 

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type Promotion, pointsPriceAt } from '@/core/model/promotion';
+import { type IneligibilityReason, ineligibilityReasons } from '@/core/offers/ineligibility';
 import type { Picks } from '@/core/promotions/deal-match';
-import { type IneligibilityReason, ineligibilityReasons } from '@/core/promotions/ineligibility';
 import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { themed } from '@/core/theme';
 import { Button } from '@/ui/button';

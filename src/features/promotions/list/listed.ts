@@ -2,7 +2,7 @@ import { findById, hasId, type Id } from '@/core/model/id';
 import { readAmount } from '@/core/model/money';
 import type { OrderKind } from '@/core/model/order-type';
 import { isOff, type Promotion, type Reward, rewardKind, termsAt } from '@/core/model/promotion';
-import { hasDealLine, ineligibilityReasons, promotionDisabled } from '@/core/promotions/ineligibility';
+import { hasDealLine, ineligibilityReasons, promotionDisabled } from '@/core/offers/ineligibility';
 import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { priceText } from '@/core/theme/price-text';
 

@@ -6,9 +6,9 @@ import { type Promotion, type Reward, rewardKind } from '@/core/model/promotion'
 import { siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
-import { promotionDisabled } from '@/core/promotions/ineligibility';
+import { promotionDisabled } from '@/core/offers/ineligibility';
+import { takeStep } from '@/core/offers/take-step';
 import type { PromotionContext } from '@/core/promotions/promotion-context';
-import { takeStep } from '@/core/promotions/take-step';
 import { store } from '@/core/state/store';
 import { configured, isNotFalse, isTruthy, themed } from '@/core/theme';
 import { notched } from '@/features/customise/theme-keys';

@@ -19,11 +19,11 @@ import {
   tea,
 } from '@/core/fixtures/shop';
 import type { Promotion } from '@/core/model/promotion';
+import { affordable } from '@/core/promotions/offered-products';
 import type { AppState } from '@/core/state/app-state';
 import ThemeMethods from '@/core/theme';
 import { ineligibilityReasons } from './ineligibility';
 import { nextStep, type Place, type Step } from './next-step';
-import { affordable } from './offered-products';
 
 const off = (more: Partial<Promotion> = {}) => promotion('off', 'dollar_discount', -5, more);
 const percent = (name: string, more: Partial<Promotion> = {}) => promotion(name, 'percentage_discount', 10, more);

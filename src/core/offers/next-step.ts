@@ -2,13 +2,13 @@ import { type CartLine, productOf } from '@/core/model/cart';
 import { findById } from '@/core/model/id';
 import type { Product } from '@/core/model/menu';
 import { isDeal, isOn, type OfferTerms, type Promotion, pointsPriceAt, termsAt } from '@/core/model/promotion';
+import { withDeal } from '@/core/promotions/apply-deal';
+import type { Picks } from '@/core/promotions/deal-match';
+import { offeredProducts } from '@/core/promotions/offered-products';
+import type { PromotionContext } from '@/core/promotions/promotion-context';
+import { canBeConverted, plainLine, promoted } from '@/core/promotions/promotional-product';
 import { isTruthy } from '@/core/theme';
-import { withDeal } from './apply-deal';
-import type { Picks } from './deal-match';
 import { ineligibilityReasons } from './ineligibility';
-import { offeredProducts } from './offered-products';
-import type { PromotionContext } from './promotion-context';
-import { canBeConverted, plainLine, promoted } from './promotional-product';
 
 /** Where a promotion was tapped. */
 export type Place = 'list' | 'banner' | 'deal-sheet' | 'code-sheet' | 'welcome-gift' | 'slider' | 'reward' | 'club';

@@ -2,11 +2,11 @@ import { isPercentageDeal } from '@/core/cart/cart-total';
 import { type CartLine, dealOf, isFreeDeliveryLine, isHalfHalfLine } from '@/core/model/cart';
 import { sameId } from '@/core/model/id';
 import { discountsOneLine, isDeal, isOff, isOn, type Promotion, termsAt } from '@/core/model/promotion';
-import { elementsOf, fill, type Picks } from './deal-match';
-import type { PromotionContext } from './promotion-context';
-import { containsAny } from './promotion-terms';
-import { isProductOf } from './promotional-product';
-import { lacksCoins } from './rewards';
+import { elementsOf, fill, type Picks } from '@/core/promotions/deal-match';
+import type { PromotionContext } from '@/core/promotions/promotion-context';
+import { containsAny } from '@/core/promotions/promotion-terms';
+import { isProductOf } from '@/core/promotions/promotional-product';
+import { lacksCoins } from '@/core/promotions/rewards';
 
 /** The elements of a deal that no line of the cart fits. */
 export function openElements(promotion: Promotion, cart: readonly CartLine[], picks?: Picks) {
