@@ -56,4 +56,6 @@ export const facebook = {
     if (answer.declinedPermissions?.includes('email')) return 'no-email';
     return (await (Platform.OS === 'ios' ? iosToken(nonce) : androidToken())) ?? 'cancelled';
   },
+  /** Facebook forgets on this device who it was. */
+  logOut: () => LoginManager.logOut(),
 };

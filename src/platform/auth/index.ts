@@ -18,7 +18,7 @@ import {
 } from '@react-native-firebase/auth';
 import { attempt, ofPassword } from './codes';
 import type { Auth, AuthUser, CodeNews } from './contract';
-import { providers } from './providers';
+import { providers, signOutOfProviders } from './providers';
 
 const asAuthUser = (user: FirebaseAuthTypes.User): AuthUser => ({
   id: user.uid,
@@ -58,6 +58,7 @@ export const auth: Auth = {
   },
   onUserChanged: (listener) => onAuthStateChanged(getAuth(), (user) => listener(user && asAuthUser(user))),
   signOut: async () => {
+    signOutOfProviders();
     if (getAuth().currentUser) await signOut(getAuth());
   },
 
@@ -72,7 +73,12 @@ export const auth: Auth = {
       await reauthenticateWithCredential(user, EmailAuthProvider.credential(user.email ?? '', current));
       return updatePassword(user, next).then(done);
     }, ofPassword),
-  deleteUser: () => attempt(() => deleteUser(signedIn()).then(done)),
+  deleteUser: () =>
+    attempt(async () => {
+      await deleteUser(signedIn());
+      signOutOfProviders();
+      return done();
+    }),
 
   offers: (provider) => providers[provider].isOffered(),
   identify: (provider) => attempt(providers[provider].identify),

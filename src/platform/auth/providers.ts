@@ -7,14 +7,23 @@ import { facebook } from '@/platform/facebook';
 import { settings } from '@/platform/settings';
 import type { Identity, Provider } from './contract';
 
-type Way = { isOffered(): boolean; identify(): Promise<Identity | 'cancelled' | 'no-email'> };
+type Way = {
+  isOffered(): boolean;
+  identify(): Promise<Identity | 'cancelled' | 'no-email'>;
+  /** Ends the provider's own sign-in on this device. What the person has allowed the app stays allowed. */
+  signOut?(): Promise<unknown>;
+};
 
 const google: Way = {
   isOffered: () => Boolean(settings.APP_WEB_CLIENT_ID),
-  identify: async () => {
+  signOut: async () => {
+    // Android refuses every call before this one.
     GoogleSignin.configure({ iosClientId: settings.APP_IOS_CLIENT_ID, webClientId: settings.APP_WEB_CLIENT_ID });
+    return GoogleSignin.signOut();
+  },
+  identify: async () => {
     // Android would take the last account again without asking who this is.
-    await GoogleSignin.signOut().catch(() => {});
+    await google.signOut?.().catch(() => {});
     if ((await GoogleSignin.signIn()).type === 'cancelled') return 'cancelled';
     const { idToken, accessToken } = await GoogleSignin.getTokens();
     return { credential: GoogleAuthProvider.credential(idToken, accessToken) };
@@ -23,6 +32,7 @@ const google: Way = {
 
 const byFacebook: Way = {
   isOffered: () => facebook.isThere,
+  signOut: async () => facebook.logOut(),
   identify: async () => {
     const answer = await facebook.logIn();
     return typeof answer === 'string'
@@ -71,3 +81,11 @@ export const providers: Record<Provider, Way> = {
   facebook: byFacebook,
   apple: Platform.OS === 'ios' ? appleOnIos : appleOnAndroid,
 };
+
+/** Nobody waits for this: it is over before the next person can ask a provider, and the app's own sign-out counts. */
+export function signOutOfProviders() {
+  for (const [name, way] of Object.entries(providers)) {
+    if (!way.signOut || !way.isOffered()) continue;
+    way.signOut().catch((cause) => console.warn(`Signing out of ${name} failed`, cause));
+  }
+}
