@@ -80,14 +80,14 @@ test('a customer changes their password on the menu, logs out, and comes back wi
   await pressInMenu(page, 'Your account');
   await button(page, 'My Profile').click();
   await field(page, 'Current password').fill('pizza-night');
-  await field(page, 'New password').fill('pizza-day ');
-  await field(page, 'Retype new password').fill('pizza-day');
+  await field(page, 'New password').pressSequentially('pizza day ');
+  await field(page, 'Retype new password').fill('pizza day');
   await button(page, 'Save details').click();
   await button(page, 'Log out').click();
 
   await button(page, 'Sign in').click();
   await field(page, 'Email address').fill('mia@example.com');
-  await field(page, 'Password').fill('pizza-day');
+  await field(page, 'Password').pressSequentially('pizza day');
   await field(page, 'Password').press('Enter');
   await button(page, 'My orders').waitFor();
 });

@@ -67,6 +67,16 @@ describe('with a password', () => {
     expect([user(), auth.currentUser()]).toEqual([false, null]);
   });
 
+  test.each([
+    ['pizza day', 'pizza day '],
+    [' pizza day', ' pizza day'],
+    ['pizzaday', 'pizza day'],
+  ])('%j signs in, typed as %j', async (password, typed) => {
+    await logIn('mia@example.com', samplePassword);
+    await auth.changePassword(samplePassword, password);
+    expect(await logIn('mia@example.com', typed)).toBe('done');
+  });
+
   test('a reset says nothing of an unknown address, but doesn’t claim a mail that wasn’t sent', async () => {
     expect(await sendResetEmail('nobody@example.com')).toBe('done');
     await tell('misbehave', { path: 'identity', how: 'silent' });

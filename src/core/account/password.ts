@@ -1,5 +1,6 @@
 import { patience, within } from '@/core/lifetime/within';
 import { auth } from '@/platform/auth';
+import type { AuthCode } from '@/platform/auth/codes';
 
 /** The three fields as they are typed. */
 export type Passwords = { currentPassword: string; newPassword: string; newPasswordConfirmed: string };
@@ -8,7 +9,20 @@ export const noPasswords: Passwords = { currentPassword: '', newPassword: '', ne
 
 const shortest = 6;
 
-/** Signing in trims the password, so a new one that ended in a blank would lock its owner out. */
+/**
+ * Tries a typed password in each form in which it may have been set: as it is typed, without the blank that a keyboard
+ * adds, and without any, since the form for a new account once dropped those within it too.
+ */
+export async function tryPassword<Success>(typed: string, step: (password: string) => Promise<Success | AuthCode>) {
+  const forms = new Set([typed, typed.trim(), typed.replace(/\s/g, '')]);
+  let answer: Success | AuthCode = 'auth/wrong-password';
+  for (const password of forms) {
+    if (answer === 'auth/wrong-password') answer = await step(password);
+  }
+  return answer;
+}
+
+/** A blank at an end is seldom meant. */
 const read = ({ currentPassword, newPassword, newPasswordConfirmed }: Passwords) =>
   [currentPassword, newPassword.trim(), newPasswordConfirmed.trim()] as const;
 
@@ -25,7 +39,8 @@ export async function changePassword(passwords: Passwords): Promise<'changed' | 
   if (!current || !next || !again) return 'unasked';
   if (again !== next) return 'refused';
   if (current === next) return 'unasked';
-  const outcome = await within(patience, auth.changePassword(current, next), 'auth/network-error');
+  const change = tryPassword(current, (password) => auth.changePassword(password, next));
+  const outcome = await within(patience, change, 'auth/network-error');
   if (outcome === 'done') return 'changed';
   console.warn('The password was not changed', outcome);
   return 'refused';

@@ -9,7 +9,7 @@ const email = /^\w+(?:[.+-]\w+)*@\w+(?:[.-]\w+)*(?:\.\w{2,3})+$/;
 export const validateEmail = (text: Text) => email.test(text ?? '');
 
 /** Its strength is for the authentication service to judge. */
-export const validatePassword = (text: Text) => Boolean(text);
+export const validatePassword = (text: Text) => Boolean(text?.trim());
 
 export const validateName = (text: Text) => Boolean(text?.trim());
 

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { Platform, type ScrollView, StyleSheet } from 'react-native';
 import { formatDate, typeDate, validateDOB } from '@/core/contact/birth-date';
-import { validateName } from '@/core/contact/rules';
+import { validateName, validatePassword } from '@/core/contact/rules';
 import { configured } from '@/core/theme';
 import { type Checked, Field, type FieldProps, useChecked } from '@/ui/form';
 import { space } from '@/ui/look';
@@ -9,6 +9,9 @@ import { Spinner } from '@/ui/spinner';
 
 /** A name is held as it is typed, or "van Dyke" would lose its blank; whoever saves it trims it. */
 export const useName = (first: string) => useChecked(first, validateName, { tidy: (typed) => typed, atOnce: true });
+
+/** Nor does it lose the blanks within it. */
+export const usePassword = () => useChecked('', validatePassword, { tidy: (typed) => typed });
 
 /** Its value is the date's digits. */
 export const useBirthDate = (first = '') =>

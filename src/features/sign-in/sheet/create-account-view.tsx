@@ -1,9 +1,9 @@
 import { type RefObject, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { mobileDigits, validateEmail, validateMobile, validatePassword } from '@/core/contact/rules';
+import { mobileDigits, validateEmail, validateMobile } from '@/core/contact/rules';
 import { isTruthy } from '@/core/theme';
 import { BackHeader, Fields, Foot, FormButton, Problem } from '@/features/sign-in/blocks';
-import { BirthDateField, isFilled, useBirthDate, useFormScroll, useName } from '@/features/sign-in/fields';
+import { BirthDateField, isFilled, useBirthDate, useFormScroll, useName, usePassword } from '@/features/sign-in/fields';
 import type { ProvenNumber } from '@/features/sign-in/number/steps';
 import { device } from '@/platform/device';
 import { type Checked, ChoiceRow, Field, type FieldHandle, useChecked } from '@/ui/form';
@@ -31,7 +31,7 @@ export function CreateAccountView({ proven, busy, failure, onSubmit, onBack }: P
   const email = useChecked(proven?.customer?.email ?? '', validateEmail);
   const dob = useBirthDate();
   const mobile = useChecked(proven?.mobile ?? '', validateMobile, { tidy: mobileDigits });
-  const password = useChecked('', validatePassword);
+  const password = usePassword();
   const [allows_marketing, allowMarketing] = useState(isTruthy('signup_modal,allows_marketing'));
 
   const { body, toTop, toEnd } = useFormScroll();
@@ -49,7 +49,7 @@ export function CreateAccountView({ proven, busy, failure, onSubmit, onBack }: P
       email: email.value,
       dob: dob.value,
       mobile: mobile.value,
-      password: password.value,
+      password: password.value.trim(),
       allows_marketing,
     });
 

@@ -1,9 +1,10 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { validateEmail, validatePassword } from '@/core/contact/rules';
+import { validateEmail } from '@/core/contact/rules';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { themed } from '@/core/theme';
 import { Fields, Foot, FormButton, Problem, StepHeader, StepLine, Terms, TextButton } from '@/features/sign-in/blocks';
+import { usePassword } from '@/features/sign-in/fields';
 import { auth } from '@/platform/auth';
 import type { Provider } from '@/platform/auth/contract';
 import { Field, type FieldHandle, useChecked } from '@/ui/form';
@@ -63,7 +64,7 @@ export function SignInView(props: Props) {
 
 function PasswordForm({ email: known, busy, failure, logIn, onForgotPassword }: Props) {
   const email = useChecked(known, validateEmail);
-  const password = useChecked('', validatePassword);
+  const password = usePassword();
   const passwordField = useRef<FieldHandle>(null);
   const submit = () => {
     if ([email.check(), password.check()].every(Boolean)) logIn(email.value, password.value);

@@ -1,3 +1,4 @@
+import { tryPassword } from '@/core/account/password';
 import { api } from '@/core/backend';
 import { formatDate } from '@/core/contact/birth-date';
 import { patience, within, withRequestTimeout } from '@/core/lifetime/within';
@@ -30,8 +31,11 @@ const facebookFailed: Failure = {
   text: 'An account already exists with the same email address but different sign-in method. Please try signing in with a different method',
 };
 
+const enterWith = (email: string, password: string) =>
+  signIn(() => tryPassword(password, (each) => auth.signInWithPassword(email, each)));
+
 export async function logIn(email: string, password: string): Promise<Outcome> {
-  const entry = await signIn(() => auth.signInWithPassword(email, password));
+  const entry = await enterWith(email, password);
   if (entry === 'customer') return 'done';
   if (entry === 'no-customer') await signOut();
   if (entry === 'no-customer' || entry === 'auth/user-not-found' || entry === 'auth/wrong-password') return incorrect;
@@ -73,7 +77,7 @@ const isOwn = (holder: Customer, { email }: NewAccount, proven?: ProvenNumber) =
 async function openAccount({ email, password }: NewAccount) {
   const entry = await signIn(() => auth.createAccount(email, password));
   if (entry !== 'auth/email-already-in-use') return entry;
-  const again = await signIn(() => auth.signInWithPassword(email, password));
+  const again = await enterWith(email, password);
   return again.startsWith('auth/') && again !== 'auth/network-error' ? entry : again;
 }
 
