@@ -7,6 +7,7 @@ import type { Lifetime } from '@/core/lifetime/lifetime';
 import { withRequestTimeout } from '@/core/lifetime/within';
 import { refreshStatuses } from '@/core/loyalty/statuses';
 import type { AppStatus, Company } from '@/core/model/company';
+import { navigation } from '@/core/navigation';
 import { cover } from '@/core/navigation/loader';
 import { authUserId, signedInId } from '@/core/session/customer';
 import { followSignIn } from '@/core/session/sign-in';
@@ -84,6 +85,8 @@ export async function runStart(run: Run) {
     uncover();
     splash.hide();
     show(outcome);
+    // From a sheet over the home the customer could go on ordering.
+    if (outcome.stage !== 'loaded') navigation.popTo('auth');
   };
 
   // Whoever comes back from signing in elsewhere may be reported before this run listens.

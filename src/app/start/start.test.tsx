@@ -256,6 +256,15 @@ describe('a return to the foreground', () => {
     await company.give('REQUEST_FAILED');
     expect(shows('No connection')).toBe(true);
   });
+
+  test('that ends with a required update leaves no sheet open, from which one could order', async () => {
+    await open();
+    act(() => navigation.open('promotions'));
+    store.dispatch(setAppLastOpened(minutes(61)));
+    answer('fetchAppStatus', { required: true, title: 'A new version', message: 'It is needed.' });
+    await comeBack();
+    expect(navigation.current()).toBe('auth');
+  });
 });
 
 test('the orders of somebody who has signed out in the middle are dropped', async () => {

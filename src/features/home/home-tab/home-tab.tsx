@@ -8,6 +8,7 @@ import { themed } from '@/core/theme';
 import { bannerOrder } from '@/features/home/tabs/banner-order';
 import { dynamicText } from '@/features/home/welcome/greeting';
 import { colours, space, type } from '@/ui/look';
+import { useNow } from '@/ui/now';
 import { statusBarHeight } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
 import { OrderCard } from './order-card';
@@ -18,15 +19,16 @@ const wide = 768;
 
 /** The first page of the tabbed home: a greeting, the way to the menu, and the customer's store. */
 export function HomeTab() {
+  const now = useNow();
   const user = useSelector((state: AppState) => state.user);
   const order = bannerOrder(
     useSelector((state: AppState) => state.activeOrders),
-    Date.now(),
+    now,
   );
   const dispatch = useDispatch<Dispatch>();
   const isWide = useWindowDimensions().width >= wide;
   const alternative = useRef(Math.random() < 0.5).current;
-  const occasion = { user, isNew: false, hour: new Date().getHours(), alternative };
+  const occasion = { user, isNew: false, hour: new Date(now).getHours(), alternative };
   const told = dynamicText({ ...occasion, order });
   // Of an order that was collected there is nothing to tell.
   const greeting = told.title ? told : dynamicText({ ...occasion, order: undefined });

@@ -1,5 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { followActiveOrders } from '@/core/following/active-orders';
 import { followPastOrders } from '@/core/following/order-history';
 import { Lifetime } from '@/core/lifetime/lifetime';
@@ -12,6 +13,7 @@ import { HomeTab } from '@/features/home/home-tab/home-tab';
 import { ClubTab, RewardsHub } from '@/features/home/loyalty-pages';
 import { StartPrompts } from '@/features/home/start-prompts';
 import { OrderBanner } from '@/features/menu/menu-screen/order-banner';
+import { useNow } from '@/ui/now';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { bannerOrder } from './banner-order';
@@ -25,7 +27,6 @@ const connector = connect(
   (state: AppState) => ({
     isSettled: state.userSelectedLocalStore,
     wantsMenu: state.showMenu,
-    activeOrders: state.activeOrders,
   }),
   { setShowMenu },
 );
@@ -107,9 +108,8 @@ class TabsLayoutScreen extends React.Component<Props, State> {
 
   render() {
     const { selected, needsOrderTab } = this.state;
-    const { activeOrders, isSettled } = this.props;
+    const { isSettled } = this.props;
     const routes = tabRoutes();
-    const order = isTruthy('order_status,show_on_all_tabs') && bannerOrder(activeOrders, Date.now());
     return (
       <View style={styles.home}>
         <View style={styles.pages}>
@@ -127,10 +127,18 @@ class TabsLayoutScreen extends React.Component<Props, State> {
         <HomeTabBar routes={routes} selected={selected} onSelect={this.select} />
 
         <StartPrompts isTabbed />
-        {order && <OrderBanner order={order} style={styles.banner} />}
+        <Banner />
       </View>
     );
   }
+}
+
+function Banner() {
+  const order = bannerOrder(
+    useSelector((state: AppState) => state.activeOrders),
+    useNow(),
+  );
+  return isTruthy('order_status,show_on_all_tabs') && order && <OrderBanner order={order} style={styles.banner} />;
 }
 
 export const TabsLayout = connector(TabsLayoutScreen);

@@ -174,3 +174,25 @@ test('whoever signs in here is greeted as new until they have ordered', async ()
   await act(async () => void store.dispatch(removeActiveOrder(1)));
   expect(container.textContent).toContain('Welcome back, Sam');
 });
+
+test('time goes on: a collected order makes room for a greeting, and that follows the hour', async () => {
+  const at = async (hour: number) => {
+    jest.setSystemTime(new Date(2026, 4, 4, hour));
+    await act(async () => void jest.advanceTimersByTime(60_000));
+  };
+  const order = { portal_id: 1, status: 'COMPLETED', datetime: new Date(2026, 4, 4, 11, 30), timezone: 'UTC' };
+  fetchOrders.mockResolvedValue([past(1)]);
+  const { container } = show({
+    activeOrders: [order as ActiveOrder],
+    user: sam,
+    orderHistory: [past(1)],
+    theme: { config: { welcome: { enable_reorder: true } } },
+  });
+  await at(12);
+  expect(screen.queryByText('Reorder')).toBeNull();
+  await at(14);
+  expect(screen.getByText('Reorder')).toBeTruthy();
+  const greeting = container.textContent;
+  await at(20);
+  expect(container.textContent).not.toBe(greeting);
+});

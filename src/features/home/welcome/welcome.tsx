@@ -16,16 +16,18 @@ import { AccountEdge } from '@/features/account/drawer/account-edge';
 import { openAccount } from '@/features/account/open-account';
 import { RewardsHub } from '@/features/home/loyalty-pages';
 import { StartPrompts } from '@/features/home/start-prompts';
+import { bannerOrder } from '@/features/home/tabs/banner-order';
 import { TutorialOverlay } from '@/features/menu/tutorial/tutorial-overlay';
 import { analytics } from '@/platform/analytics';
+import { useNow } from '@/ui/now';
 import { Pager } from '@/ui/pager';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { dynamicText } from './greeting';
 import { WelcomePage } from './welcome-page';
 
-const connector = connect(({ user, activeOrders, orderHistory }: AppState) => ({
+const connector = connect(({ user, activeOrders, orderHistory }: AppState, { now }: { now: number }) => ({
   user,
-  order: activeOrders[0],
+  order: bannerOrder(activeOrders, now),
   hasOrdered: orderHistory.length > 0,
 }));
 
@@ -34,7 +36,7 @@ export type WelcomeProps = {
   navigateToMenu: () => void;
 };
 
-type Props = ConnectedProps<typeof connector> & WelcomeProps;
+type Props = ConnectedProps<typeof connector> & WelcomeProps & { now: number };
 
 type State = {
   /** The customer signed in while the screen was up. */
@@ -112,7 +114,7 @@ class WelcomeScreen extends React.Component<Props, State> {
           user,
           order,
           isNew: this.state.isNew,
-          hour: new Date().getHours(),
+          hour: new Date(this.props.now).getHours(),
           alternative: this.useAltDynamicText,
         })}
         joinUs={user || order ? undefined : () => void signInFirst()}
@@ -154,6 +156,8 @@ class WelcomeScreen extends React.Component<Props, State> {
   }
 }
 
-export const Welcome = connector(WelcomeScreen);
+const ConnectedWelcome = connector(WelcomeScreen);
+
+export const Welcome = (props: WelcomeProps) => <ConnectedWelcome {...props} now={useNow()} />;
 
 const styles = StyleSheet.create({ screen: { flex: 1 } });
