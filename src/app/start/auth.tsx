@@ -9,7 +9,7 @@ import { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
 import { opening } from '@/core/navigation/opening';
 import type { StartProps } from '@/core/navigation/scenes';
-import { registerForMessages } from '@/core/session/sign-in';
+import { registerForMessages } from '@/core/session/messages';
 import { setAppLastOpened, setShowMenu, updateKioskEnabled } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { inKiosk } from '@/core/state/in-kiosk';

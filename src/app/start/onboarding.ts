@@ -1,10 +1,10 @@
 import { findById, type Id } from '@/core/model/id';
+import { registerOnceAllowed } from '@/core/session/messages';
 import { afterPromotions } from '@/core/session/promotions';
-import { registerForMessages } from '@/core/session/sign-in';
 import { updateAppInstalled } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
-import { configured, isExactlyTrue } from '@/core/theme';
+import { configured } from '@/core/theme';
 import type { Show } from './state';
 
 /** Whether the gift for completing onboarding can be given to whoever is signed in. */
@@ -21,9 +21,7 @@ export function isGiftDue(
 function welcome(show: Show) {
   const unlockedPromotion = configured<Id | null>('onboarding,promotion_id', null);
   show({ unlockedPromotion });
-  const state = store.getState();
-  if (isGiftDue(unlockedPromotion, state)) return;
-  if (state.walkthrough.includes('rewards_hub') || isExactlyTrue('menu,show_tab_menu')) registerForMessages();
+  if (!isGiftDue(unlockedPromotion, store.getState())) registerOnceAllowed();
 }
 
 /** The first start is over. Whether a customer has a gift is known only once their promotions have come. */

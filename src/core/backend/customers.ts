@@ -110,11 +110,15 @@ export const fetchNotifications = ({ company, site_id, customer_id }: AtSite & {
 
 type PushRegistration = AtSite & { customer_id: Id | null; email: string | null | undefined };
 
+/** Permission and token take their time. Meanwhile somebody else may have come, to whom the device's messages go now. */
+let latestRegistration: PushRegistration;
+
 /**
  * Ties the device's push token to a customer, or to nobody. Resolves once Android's question is answered;
  * the rest goes on by itself, whatever the person decided.
  */
 export async function updateFcmToken(registration: PushRegistration): Promise<void> {
+  latestRegistration = registration;
   try {
     await needToken();
     await push.requestNotifications();
@@ -125,7 +129,7 @@ export async function updateFcmToken(registration: PushRegistration): Promise<vo
   void registerPushToken(registration);
 }
 
-async function registerPushToken({ company, customer_id, email, site_id }: PushRegistration) {
+async function registerPushToken(registration: PushRegistration) {
   try {
     await push.hasPermission();
     await push.requestPermission();
@@ -133,11 +137,14 @@ async function registerPushToken({ company, customer_id, email, site_id }: PushR
     return;
   }
   try {
+    const fcm_token = await push.getToken();
+    if (registration !== latestRegistration) return;
+    const { company, customer_id, email, site_id } = registration;
     await request({
       name: 'updateFcmToken',
       method: 'POST',
       path: path`company/${company}/token.json`,
-      body: { fcm_token: await push.getToken(), customer_id, email, site_id },
+      body: { fcm_token, customer_id, email, site_id },
     });
   } catch (cause) {
     warn('updateFcmToken', cause);

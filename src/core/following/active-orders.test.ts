@@ -47,6 +47,13 @@ test.each<[string, string | undefined, OrderStatusReply | undefined, Partial<Act
   expect(store.getState().activeOrders).toMatchObject(expected ? [expected] : []);
 });
 
+test('the order of a customer who has signed out goes at its end', async () => {
+  store.dispatch(setActiveOrder({ ...order('order_status'), leftBy: 5 }));
+  fetchOrderStatus.mockResolvedValue({ status: 'COMPLETED' });
+  await jest.advanceTimersByTimeAsync(200);
+  expect(store.getState().activeOrders).toEqual([]);
+});
+
 test('a late reply brings no order back, and the same news change nothing', async () => {
   store.dispatch(setActiveOrder(order()));
   fetchOrderStatus.mockResolvedValue({ status: 'PREPARING' });

@@ -2,6 +2,7 @@ import { api } from '@/core/backend';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { type Id, sameId } from '@/core/model/id';
 import { type ActiveOrder, isOver, type OrderStatusReply } from '@/core/model/order';
+import { signedInId } from '@/core/session/customer';
 import { mergeIntoActiveOrder, removeActiveOrder } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
@@ -9,9 +10,13 @@ import { store } from '@/core/state/store';
 export const activeOrderOf = ({ activeOrders }: AppState, portalId: Id) =>
   activeOrders.findLast(({ portal_id }) => sameId(portal_id, portalId));
 
-/** An order without a status page leaves the store once it is over: nothing would remove it later. */
-const endsHere = ({ orderType }: ActiveOrder, { status }: OrderStatusReply) =>
-  isOver(status) && (orderType?.order_confirmation_screen ?? 'receipt') === 'receipt';
+const hasStatusPage = ({ orderType }: ActiveOrder) => (orderType?.order_confirmation_screen ?? 'receipt') !== 'receipt';
+
+const isWithoutCustomer = ({ leftBy }: ActiveOrder) => leftBy !== undefined && !sameId(leftBy, signedInId());
+
+/** Such an order leaves the store once it is over: nothing would remove it later. */
+const endsHere = (order: ActiveOrder, { status }: OrderStatusReply) =>
+  isOver(status) && (!hasStatusPage(order) || isWithoutCustomer(order));
 
 /** Shown for a declined order when the backend gives no reason. */
 export const refusal = {

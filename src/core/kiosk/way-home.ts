@@ -4,7 +4,6 @@ import { siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import { forgetPerson } from '@/core/session/clear-customer';
 import { signOut } from '@/core/session/sign-in';
-import { resetActiveOrders, setQuickReordering, updateKioskData } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { auth } from '@/platform/auth';
 
@@ -27,11 +26,7 @@ function returnToOwnSite() {
 export function forgetKioskCustomer() {
   session.end();
   session = new Lifetime();
-  store.dispatch(updateKioskData({ nameForOrder: '' }));
   forgetPerson();
-  // Signing out keeps these on a personal phone, but a kiosk's next customer mustn't see them.
-  store.dispatch(resetActiveOrders());
-  store.dispatch(setQuickReordering(false));
   returnToOwnSite();
   if (auth.currentUser()) void signOut();
 }

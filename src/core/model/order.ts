@@ -197,6 +197,8 @@ export type ActiveOrder = {
   rejectedTitle?: string;
   rejectedMessage?: string;
   reviewed?: boolean;
+  /** The customer who has signed out since. */
+  leftBy?: Id;
 };
 
 /** A past order. */

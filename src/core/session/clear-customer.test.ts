@@ -20,12 +20,16 @@ const traces = {
 };
 
 test.each([
-  ['a customer', { id: 5 }, {}],
-  ['a guest', false, { promotions: [{ id: 'open' }], lockedPromotions: [{ id: 'own' }] }],
-])('nothing is left of %s but the order under way', (_name, user, everybodys) => {
-  const activeOrders = [{ portal_id: 9 }];
+  ['a customer', { id: 5 }, { activeOrders: [{ portal_id: 9, leftBy: 5 }] }],
+  [
+    'a guest',
+    false,
+    { activeOrders: [{ portal_id: 9 }], promotions: [{ id: 'open' }], lockedPromotions: [{ id: 'own' }] },
+  ],
+])('nothing is left of %s but the order under way', (_name, user, rest) => {
+  const activeOrders = [{ portal_id: 8, status: 'COMPLETED' }, { portal_id: 9 }];
   store.dispatch({ type: 'RESTORE', state: { ...initialState, ...traces, user, activeOrders } } as never);
   forgetPerson();
   const menu = [{ id: 1, products: [{ id: 2, favourite: false }] }];
-  expect(store.getState()).toEqual({ ...initialState, ...everybodys, activeOrders, menu });
+  expect(store.getState()).toEqual({ ...initialState, ...rest, menu });
 });

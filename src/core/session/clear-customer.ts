@@ -1,23 +1,12 @@
 import { hasId } from '@/core/model/id';
 import type { Category } from '@/core/model/menu';
+import { isOver, orderStatus } from '@/core/model/order';
 import { openScenes } from '@/core/navigation/routes';
 import type { SceneKey } from '@/core/navigation/scenes';
-import {
-  clearOrderItems,
-  forgetUnlockedPromotions,
-  saveMenu,
-  setLockedPromotions,
-  setOrderHistory,
-  setOrderTypeData,
-  setPromotions,
-  setSavedCards,
-  setTempUserDetails,
-  setUser,
-  setVerifiedNumber,
-  updateCustomerOrderOptions,
-} from '@/core/state/actions';
-import { initialState } from '@/core/state/app-state';
+import { type AppState, initialState } from '@/core/state/app-state';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { forgetPending } from '@/core/state/pending-orders';
+import { RESTORE } from '@/core/state/reducers';
 import { store } from '@/core/state/store';
 
 /** What these show, or have begun to save, is one customer's own. */
@@ -36,6 +25,51 @@ const customersScenes: SceneKey[] = [
   'updateCard',
 ];
 
+/** What belongs to the device or the brand, whoever holds it. */
+type Staying =
+  | 'accessToken'
+  | 'appInstalled'
+  | 'appLastOpened'
+  | 'catalogLastUpdated'
+  | 'categoryRestrictions'
+  | 'company'
+  | 'dealModal'
+  | 'hiddenHomescreenGroups'
+  | 'loader'
+  | 'mobileAuth'
+  | 'openingHours'
+  | 'orderSessionTimestamp'
+  | 'productGroupModal'
+  | 'seenAlerts'
+  | 'selectedCategory'
+  | 'selectedStore'
+  | 'showMenu'
+  | 'sites'
+  | 'statuses'
+  | 'storeInfoModal'
+  | 'theme'
+  | 'upsellEnabled'
+  | 'upsells'
+  | 'userHasSeenNewFeatures'
+  | 'userSelectedLocalStore'
+  | 'walkthrough';
+
+/** After a log-out the same people go on using the device. Where the person is forgotten, a stranger may be next. */
+type Departure = { isForgotten: boolean };
+
+type Remains = {
+  [Key in Exclude<keyof AppState, Staying>]: (state: AppState, departure: Departure) => AppState[Key];
+};
+
+/** Keeps a guest's value through a log-out. */
+const untilForgotten =
+  <Key extends keyof AppState>(key: Key) =>
+  (state: AppState, { isForgotten }: Departure) =>
+    (isForgotten ? initialState : state)[key];
+
+const openedByCode = ({ promotions, unlockedPromotions }: AppState) =>
+  promotions.filter(({ id }) => hasId(unlockedPromotions, id));
+
 const withoutFavourites = (category: Category): Category =>
   category.products?.some(({ favourite }) => favourite)
     ? {
@@ -44,61 +78,60 @@ const withoutFavourites = (category: Category): Category =>
       }
     : category;
 
-/** The backend has made menu and promotions for this customer. It may be long until it answers for the next person. */
-function dropWhatWasTheirs() {
-  for (const scene of openScenes.get()) if (customersScenes.includes(scene.name)) scene.close();
-  forgetPending();
-  store.dispatch(setPromotions([]));
-  store.dispatch(setLockedPromotions([]));
-  dropFavourites();
-}
+/** What is left of each value of the store that can hold something of a person. A new one has to be entered here or above. */
+const remains: Remains = {
+  user: () => false,
+  orderHistory: () => initialState.orderHistory,
+  savedCards: () => initialState.savedCards,
+  activeOrders: (state) => {
+    if (inKiosk(state)) return [];
+    const { activeOrders, user } = state;
+    const running = activeOrders.filter((order) => !isOver(orderStatus(order)));
+    return user ? running.map((order) => ({ leftBy: user.id, ...order })) : running;
+  },
+  // The backend has made menu and promotions for this customer. It may be long until it answers for the next person.
+  menu: ({ menu }) => {
+    const plain = menu.map(withoutFavourites);
+    return plain.some((category, position) => category !== menu[position]) ? plain : menu;
+  },
+  promotions: (state, { isForgotten }) => {
+    if (state.user) return [];
+    return isForgotten ? state.promotions.filter((each) => !openedByCode(state).includes(each)) : state.promotions;
+  },
+  lockedPromotions: (state, { isForgotten }) => {
+    if (state.user) return [];
+    return isForgotten ? [...state.lockedPromotions, ...openedByCode(state)] : state.lockedPromotions;
+  },
+  unlockedPromotions: untilForgotten('unlockedPromotions'),
+  customerOrderOptions: ({ customerOrderOptions: { orderType, orderNotes, selectedDeliveryDetails } }, departure) => ({
+    ...initialState.customerOrderOptions,
+    orderType,
+    ...(!departure.isForgotten && { orderNotes, selectedDeliveryDetails }),
+  }),
+  orderItems: untilForgotten('orderItems'),
+  orderTypeData: untilForgotten('orderTypeData'),
+  quickReordering: untilForgotten('quickReordering'),
+  // A sign-in begins with a sign-out, and needs these two.
+  tempUserDetails: untilForgotten('tempUserDetails'),
+  verified_number: untilForgotten('verified_number'),
+  kioskMode: ({ kioskMode }, { isForgotten }) =>
+    isForgotten && kioskMode.nameForOrder ? { ...kioskMode, nameForOrder: '' } : kioskMode,
+};
 
-function dropFavourites() {
-  const { menu } = store.getState();
-  const plain = menu.map(withoutFavourites);
-  if (plain.some((category, position) => category !== menu[position])) store.dispatch(saveMenu(plain));
+function leave(departure: Departure) {
+  const before = store.getState();
+  if (before.user) for (const scene of openScenes.get()) if (customersScenes.includes(scene.name)) scene.close();
+  if (before.user || departure.isForgotten) forgetPending();
+  const state = store.getState();
+  const changes = Object.entries(remains).map(([key, remainder]) => [key, remainder(state, departure)]);
+  store.dispatch({ type: RESTORE, state: Object.fromEntries(changes) });
 }
 
 /** Leaves nothing of a customer in sight: no record, contact details, card, past orders, promotions or favourites. */
-export function clearCustomer() {
-  const { orderType, orderNotes, selectedDeliveryDetails } = store.getState().customerOrderOptions;
-  if (store.getState().user) dropWhatWasTheirs();
-  store.dispatch(setUser(false));
-  store.dispatch(
-    updateCustomerOrderOptions({
-      ...initialState.customerOrderOptions,
-      orderType,
-      orderNotes,
-      selectedDeliveryDetails,
-    }),
-  );
-  store.dispatch(setOrderHistory([]));
-}
-
-function lockWhatCodesOpened() {
-  const { promotions, lockedPromotions, unlockedPromotions } = store.getState();
-  const opened = promotions.filter(({ id }) => hasId(unlockedPromotions, id));
-  store.dispatch(setPromotions(promotions.filter((each) => !opened.includes(each))));
-  store.dispatch(setLockedPromotions([...lockedPromotions, ...opened]));
-  store.dispatch(forgetUnlockedPromotions());
-}
+export const clearCustomer = () => leave({ isForgotten: false });
 
 /**
  * Whoever has the device next finds nothing of this person, guest or customer, but an order that is under way. The
  * sign-out that follows brings everybody's promotions back.
  */
-export function forgetPerson() {
-  forgetPending();
-  clearCustomer();
-  lockWhatCodesOpened();
-  dropFavourites();
-  const { customerOrderOptions } = store.getState();
-  store.dispatch(
-    updateCustomerOrderOptions({ ...customerOrderOptions, orderNotes: '', selectedDeliveryDetails: null }),
-  );
-  store.dispatch(clearOrderItems());
-  store.dispatch(setOrderTypeData(null));
-  store.dispatch(setSavedCards([]));
-  store.dispatch(setTempUserDetails(null));
-  store.dispatch(setVerifiedNumber(null));
-}
+export const forgetPerson = () => leave({ isForgotten: true });

@@ -6,17 +6,15 @@ import type { Id } from '@/core/model/id';
 import { writeNow } from '@/core/state/persistence';
 import { store } from '@/core/state/store';
 import { auth } from '@/platform/auth';
-import { clearCustomer, forgetPerson } from './clear-customer';
+import { forgetPerson } from './clear-customer';
 import { authUserId } from './customer';
-import { refreshPromotions } from './promotions';
-import { signOut } from './sign-in';
+import { signedOut, signOut } from './sign-in';
 
 /** The customer logs out; the listener clears what was theirs. False: it was refused, and nothing has changed. */
 export async function logOut(): Promise<boolean> {
   if (auth.currentUser()) return within(patience, signOut(), false);
-  // Nobody will be reported to have left.
-  clearCustomer();
-  void refreshPromotions();
+  // The service has nobody to report.
+  signedOut();
   return true;
 }
 
@@ -41,7 +39,7 @@ export async function deleteAccount(): Promise<boolean> {
   writeNow(store);
   // The service refuses that long after a sign-in; they are then only signed out.
   if (auth.currentUser()) await within(patience, auth.deleteUser(), undefined);
-  else void refreshPromotions();
+  else signedOut();
   if (samePerson()) await signOut();
   return true;
 }

@@ -2,7 +2,9 @@ import { api } from '@/core/backend';
 import type { DeliveryDetails } from '@/core/model/address';
 import type { Company } from '@/core/model/company';
 import type { Customer, SignedInCustomer } from '@/core/model/customer';
+import type { ActiveOrder } from '@/core/model/order';
 import {
+  setActiveOrder,
   setCompany,
   setOrderHistory,
   setSelectedStore,
@@ -12,6 +14,7 @@ import {
   setWalkthrough,
   updateAppInstalled,
   updateCustomerOrderOptions,
+  updateTheme,
 } from '@/core/state/actions';
 import { initialState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
@@ -117,6 +120,24 @@ describe('after the first call', () => {
       email: 'ada@test',
       site_id: '5',
     });
+  });
+
+  test('on the tabbed home the device’s messages go to whoever is signed in, or to nobody', async () => {
+    store.dispatch(updateAppInstalled(true));
+    store.dispatch(updateTheme({ config: { menu: { show_tab_menu: true } } }));
+    await change(ada);
+    await change(null);
+    expect(jest.mocked(api.updateFcmToken).mock.calls.map(([{ customer_id }]) => customer_id)).toEqual([7, null]);
+    store.dispatch(updateTheme({}));
+  });
+
+  test.each([
+    [7, 1],
+    [9, 0],
+  ])('of an order that customer %i has left behind, customer 7 is shown %i', async (leftBy, shown) => {
+    store.dispatch(setActiveOrder({ portal_id: 1, leftBy } as ActiveOrder));
+    await change(ada);
+    expect(state().activeOrders).toHaveLength(shown);
   });
 
   test('a customer who is refreshed keeps the order’s contact details', async () => {

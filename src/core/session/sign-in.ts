@@ -4,6 +4,7 @@ import { contactOf } from '@/core/model/contact';
 import type { Customer, CustomerRegistration } from '@/core/model/customer';
 import { type Id, sameId } from '@/core/model/id';
 import {
+  removeActiveOrder,
   setCatalogLastUpdated,
   setTempUserDetails,
   setVerifiedNumber,
@@ -17,6 +18,7 @@ import type { AuthCode } from '@/platform/auth/codes';
 import type { AuthUser } from '@/platform/auth/contract';
 import { clearCustomer } from './clear-customer';
 import { authUserId, photoOf, signedInId, storeCustomer } from './customer';
+import { registerOnceAllowed } from './messages';
 import { refreshPromotions } from './promotions';
 
 /** "no-customer": an account with a password that the backend doesn't know yet. "failed": they are signed out again. */
@@ -41,24 +43,6 @@ export async function signOut(): Promise<boolean> {
     console.warn('Signing out failed', cause);
     return false;
   }
-}
-
-/** Ties the device's messages to whoever is signed in, or to nobody. */
-export function registerForMessages() {
-  const { company, user, selectedStore } = store.getState();
-  if (!company) return;
-  void api.updateFcmToken({
-    company: company.id,
-    customer_id: user ? user.id : null,
-    email: user ? user.email : null,
-    site_id: selectedStore,
-  });
-}
-
-/** Whether the app may ask to send messages: after onboarding and the tour of the rewards. */
-function hasSeenTour() {
-  const { appInstalled, walkthrough } = store.getState();
-  return appInstalled && walkthrough.includes('rewards_hub');
 }
 
 function atSite() {
@@ -118,6 +102,12 @@ function dropAnothersContact(customer: Customer) {
   store.dispatch(updateCustomerOrderOptions({ ...options, ...contactOf(customer) }));
 }
 
+/** Whoever signed out before them may still wait for a delivery, with their name and address. */
+function dropAnothersOrders({ id }: Customer) {
+  for (const { leftBy, portal_id } of store.getState().activeOrders)
+    if (leftBy !== undefined && !sameId(leftBy, id)) store.dispatch(removeActiveOrder(portal_id));
+}
+
 /** Fetches a customer's record and makes it the app's, while the sign-in holds. */
 async function admit(customer_id: Id, holds: () => boolean) {
   const customer = await withRequestTimeout(api.fetchCustomer({ ...atSite(), customer_id }));
@@ -125,6 +115,7 @@ async function admit(customer_id: Id, holds: () => boolean) {
   if (!sameId(signedInId(), customer.id)) {
     dropAnothersAddress(customer);
     dropAnothersContact(customer);
+    dropAnothersOrders(customer);
     // The stored menu lacks their favourites.
     store.dispatch(setCatalogLastUpdated(null));
   }
@@ -173,7 +164,7 @@ function enter(user: AuthUser): Promise<Entry> {
   const holds = sameSignIn();
   present.entry ??= findOrCreate(user, holds).then(async (entry) => {
     if (entry === 'failed' && holds()) await signOut();
-    if (entry === 'customer' && hasSeenTour()) registerForMessages();
+    if (entry === 'customer') registerOnceAllowed();
     return entry;
   });
   return present.entry;
@@ -216,10 +207,11 @@ export async function checkCodeAlone(id: string, digits: string): Promise<'prove
   return typeof user === 'string' ? user : 'proven';
 }
 
-function signedOut() {
+/** What follows once nobody is signed in to the authentication service. */
+export function signedOut() {
   present = null;
   if (store.getState().user) clearCustomer();
-  else if (hasSeenTour()) registerForMessages();
+  registerOnceAllowed();
   void refreshPromotions();
 }
 

@@ -1,6 +1,5 @@
-import { api } from '@/core/backend';
-import { customerId } from '@/core/model/customer';
 import { nextPrompt } from '@/core/navigation/start-prompts';
+import { registerForMessages } from '@/core/session/messages';
 import { setWalkthrough } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
@@ -15,14 +14,7 @@ export const isTutorialDue = (state: AppState, type: TutorialType) =>
 
 /** The customer has understood. Whoever knows the rewards is asked whether the brand may send messages. */
 export function acknowledge(type: TutorialType) {
-  const { company, user, selectedStore, walkthrough } = store.getState();
-  if (walkthrough.includes(type)) return;
+  if (store.getState().walkthrough.includes(type)) return;
   store.dispatch(setWalkthrough(type));
-  if (type !== 'rewards_hub' || !company) return;
-  void api.updateFcmToken({
-    company: company.id,
-    customer_id: customerId(user),
-    email: user ? user.email : null,
-    site_id: selectedStore,
-  });
+  if (type === 'rewards_hub') registerForMessages();
 }

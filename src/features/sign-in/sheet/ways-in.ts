@@ -5,7 +5,8 @@ import { patience, within, withRequestTimeout } from '@/core/lifetime/within';
 import type { Customer } from '@/core/model/customer';
 import { sameId } from '@/core/model/id';
 import { authUserId } from '@/core/session/customer';
-import { register, registerForMessages, signIn, signOut } from '@/core/session/sign-in';
+import { registerOnceAllowed } from '@/core/session/messages';
+import { register, signIn, signOut } from '@/core/session/sign-in';
 import { setTempUserDetails, setVerifiedNumber } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import type { ProvenNumber } from '@/features/sign-in/number/steps';
@@ -109,6 +110,6 @@ export async function createAccount(form: NewAccount, proven?: ProvenNumber): Pr
     allows_marketing: form.allows_marketing,
   });
   if (!isRegistered) return network;
-  registerForMessages();
+  registerOnceAllowed();
   return 'done';
 }
