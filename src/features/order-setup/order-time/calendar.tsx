@@ -5,18 +5,17 @@ import { calendarDate, deviceTime, type Moment, siteTime } from '@/core/time/sit
 import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';
 import { colours, column, radius, space, touchSize, type } from '@/ui/look';
-import { Sheet } from '@/ui/sheet';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 import { readableDate } from './schedule';
+import { ContentList } from './scrolling';
 
 /** Dates are "YYYY-MM-DD". */
 type Props = {
-  shown: string | null;
+  marked: string | null;
   /** The last day to choose, if there is one. */
   last: string | undefined;
-  /** Null: no day was tapped. */
-  onSelect: (date: string | null) => void;
+  onTap: (date: string) => void;
 };
 
 const weekdays = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
@@ -27,10 +26,9 @@ const look = (key: string, usual: string) => configured(`checkout,calendar,theme
 const sixWeeks = (month: Moment) => Array.from({ length: 42 }, (_, day) => month.clone().day(day));
 
 /** A month to choose a day from. */
-export function Calendar({ shown, last, onSelect }: Props) {
+export function Calendar({ marked, last, onTap }: Props) {
   const today = calendarDate(deviceTime());
-  const [tapped, setTapped] = useState<string | null>(null);
-  const [month, setMonth] = useState(() => siteTime(shown ?? today, 'UTC').startOf('month'));
+  const [month, setMonth] = useState(() => siteTime(marked ?? today, 'UTC').startOf('month'));
 
   const arrow = (label: string, icon: string, months: number) => (
     <Touchable label={label} onPress={() => setMonth(month.clone().add(months, 'months'))} style={styles.round}>
@@ -46,8 +44,8 @@ export function Calendar({ shown, last, onSelect }: Props) {
           <Day
             date={date}
             isToday={date === today}
-            isMarked={date === (tapped ?? shown)}
-            onPress={isOffered ? () => setTapped(date) : undefined}
+            isMarked={date === marked}
+            onPress={isOffered ? () => onTap(date) : undefined}
           />
         )}
       </View>
@@ -55,28 +53,25 @@ export function Calendar({ shown, last, onSelect }: Props) {
   };
 
   return (
-    <>
-      <Sheet.Body contentContainerStyle={styles.calendar}>
-        <View style={styles.header}>
-          {arrow('Previous month', 'angle-left', -1)}
-          <Text aria-live="polite" style={[styles.month, { fontFamily: look('textMonthFontFamily', fonts.bold) }]}>
-            {month.format('MMMM YYYY')}
+    <ContentList contentContainerStyle={styles.calendar}>
+      <View style={styles.header}>
+        {arrow('Previous month', 'angle-left', -1)}
+        <Text aria-live="polite" style={[styles.month, { fontFamily: look('textMonthFontFamily', fonts.bold) }]}>
+          {month.format('MMMM YYYY')}
+        </Text>
+        {arrow('Next month', 'angle-right', 1)}
+      </View>
+      <View aria-hidden style={styles.days}>
+        {weekdays.map((name) => (
+          <Text key={name} style={[styles.weekday, { fontFamily: look('textDayHeaderFontFamily', fonts.regular) }]}>
+            {name}
           </Text>
-          {arrow('Next month', 'angle-right', 1)}
-        </View>
-        <View aria-hidden style={styles.days}>
-          {weekdays.map((name) => (
-            <Text key={name} style={[styles.weekday, { fontFamily: look('textDayHeaderFontFamily', fonts.regular) }]}>
-              {name}
-            </Text>
-          ))}
-        </View>
-        <View role="radiogroup" aria-label="Dates" style={styles.days}>
-          {sixWeeks(month).map(day)}
-        </View>
-      </Sheet.Body>
-      <Sheet.Action title="Select date" disabled={!shown} onPress={() => onSelect(tapped)} />
-    </>
+        ))}
+      </View>
+      <View role="radiogroup" aria-label="Dates" style={styles.days}>
+        {sixWeeks(month).map(day)}
+      </View>
+    </ContentList>
   );
 }
 

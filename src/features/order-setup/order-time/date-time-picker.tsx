@@ -5,10 +5,10 @@ import { themed } from '@/core/theme';
 import { clockText, type Moment, readClockText } from '@/core/time/site-time';
 import type { OrderTimeSlot } from '@/core/time/slot-grid';
 import { colours, radius, space, touchSize, type } from '@/ui/look';
-import { Sheet } from '@/ui/sheet';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 import { type Picked, readableDate } from './schedule';
+import { ContentList } from './scrolling';
 
 type Props = { picked: Picked; outlook: Outlook; onPick: (at: Moment) => void; onChangeDate: () => void };
 
@@ -52,7 +52,7 @@ function Grid({ slots, chosen, onChoose }: GridProps) {
     list.current?.scrollTo({ y: Math.max(row, 0) * rowHeight, animated: false });
   };
   return (
-    <Sheet.Body ref={list} onContentSizeChange={showChosen} style={styles.list}>
+    <ContentList ref={list} onContentSizeChange={showChosen} style={styles.list}>
       <View role="radiogroup" aria-label="Order times" style={styles.grid}>
         {slots.map(({ id, time, sectionBreak, horizontalRule }) => (
           <View key={id} style={styles.cell}>
@@ -61,7 +61,7 @@ function Grid({ slots, chosen, onChoose }: GridProps) {
           </View>
         ))}
       </View>
-    </Sheet.Body>
+    </ContentList>
   );
 }
 

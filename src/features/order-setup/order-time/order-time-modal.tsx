@@ -9,6 +9,7 @@ import type { OrderTime } from '@/core/time/order-time';
 import { siteTime } from '@/core/time/site-time';
 import { OnBack } from '@/ui/back';
 import { column, space, type } from '@/ui/look';
+import { useLowWindow } from '@/ui/low-window';
 import { easeNextLayout } from '@/ui/motion/layout';
 import { AlertModal, Sheet, type SheetHandle } from '@/ui/sheet';
 import { Text } from '@/ui/text';
@@ -16,10 +17,17 @@ import { AsapSwitch } from './asap-switch';
 import { Calendar } from './calendar';
 import { DateTimePicker } from './date-time-picker';
 import { asapNote, firstPick, lastDate, type Picked, pickOn } from './schedule';
+import { Content } from './scrolling';
 
 type Props = SceneProps<'orderTime'>;
 
-type State = Picked & { type: OrderTime['type']; calendarOpen: boolean; notice?: string };
+type State = Picked & {
+  type: OrderTime['type'];
+  calendarOpen: boolean;
+  /** The day that was tapped in the calendar. */
+  tapped: string | null;
+  notice?: string;
+};
 
 const outlookOf = ({ context }: Props) =>
   outlook(context, isPickup(context.orderType) ? 'pickup' : 'delivery', siteTime(context.now, context.site.timezone));
@@ -32,6 +40,7 @@ export class OrderTimeModal extends React.Component<Props, State> {
   private choice = ({ type, at }: Pick<OrderTime, 'type' | 'at'>): State => ({
     type,
     calendarOpen: false,
+    tapped: null,
     ...(type === 'custom' ? firstPick(at, this.outlook) : { date: null, at }),
   });
 
@@ -44,9 +53,10 @@ export class OrderTimeModal extends React.Component<Props, State> {
     this.setState(this.choice({ type, at: this.state.at }));
   };
 
-  private selectDate = (date: string | null) => {
-    if (date) this.setState(pickOn(date, this.outlook));
-    this.setState({ calendarOpen: false });
+  private selectDate = () => {
+    const { tapped } = this.state;
+    if (tapped) this.setState(pickOn(tapped, this.outlook));
+    this.setState({ calendarOpen: false, tapped: null });
   };
 
   private save = () => {
@@ -55,31 +65,37 @@ export class OrderTimeModal extends React.Component<Props, State> {
   };
 
   render() {
-    const { calendarOpen, date, at, notice } = this.state;
+    const { calendarOpen, tapped, date, at, notice } = this.state;
     const later = this.state.type === 'custom';
     const asap = asapOnOffer(this.props.time, this.props.context);
     const note = asapNote(asap, this.outlook);
     return (
       <>
         <Sheet ref={this.sheet} onClosed={this.props.close} maxHeight={0.9}>
-          <Sheet.Title style={themed('order_time_modal,title_text', styles.title)}>Order Time</Sheet.Title>
-          <Sheet.Message style={themed('order_time_modal,description_text', styles.description)}>
-            Choose your order time below
-          </Sheet.Message>
-          <View style={styles.choice}>
-            {!asap.asapOffline && <AsapSwitch later={later} onChange={this.switchTo} />}
-            {later && !calendarOpen && (
-              <DateTimePicker
-                picked={{ date, at }}
-                outlook={this.outlook}
-                onPick={(at) => this.setState({ at })}
-                onChangeDate={() => this.setState({ calendarOpen: true })}
+          <Content>
+            <Heading />
+            <View style={styles.choice}>
+              {!asap.asapOffline && <AsapSwitch later={later} onChange={this.switchTo} />}
+              {later && !calendarOpen && (
+                <DateTimePicker
+                  picked={{ date, at }}
+                  outlook={this.outlook}
+                  onPick={(at) => this.setState({ at })}
+                  onChangeDate={() => this.setState({ calendarOpen: true })}
+                />
+              )}
+              {note && !calendarOpen && <Text style={styles.note}>{note}</Text>}
+            </View>
+            {calendarOpen && (
+              <Calendar
+                marked={tapped ?? date}
+                last={lastDate(this.outlook)}
+                onTap={(tapped) => this.setState({ tapped })}
               />
             )}
-            {note && !calendarOpen && <Text style={styles.note}>{note}</Text>}
-          </View>
+          </Content>
           {calendarOpen ? (
-            <Calendar shown={date} last={lastDate(this.outlook)} onSelect={this.selectDate} />
+            <Sheet.Action title="Select date" disabled={!date} onPress={this.selectDate} />
           ) : (
             <Sheet.Action
               title="Save order time"
@@ -96,8 +112,26 @@ export class OrderTimeModal extends React.Component<Props, State> {
   }
 }
 
+/** In a low window the times need its room. */
+function Heading() {
+  const isLow = useLowWindow();
+  return (
+    <>
+      <Sheet.Title style={[themed('order_time_modal,title_text', styles.title), isLow && styles.lowTitle]}>
+        Order Time
+      </Sheet.Title>
+      {!isLow && (
+        <Sheet.Message style={themed('order_time_modal,description_text', styles.description)}>
+          Choose your order time below
+        </Sheet.Message>
+      )}
+    </>
+  );
+}
+
 const styles = StyleSheet.create({
   title: type.title,
+  lowTitle: { marginTop: space.large, marginBottom: space.medium },
   description: { ...type.body, marginTop: space.small, marginBottom: space.wide },
   choice: { ...column, flexShrink: 1, gap: space.large, paddingHorizontal: space.wide, marginBottom: space.small },
   note: { ...type.detail, textAlign: 'center' },
