@@ -1,6 +1,6 @@
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { type Place, type PlacesReply, places, type Suggestion } from '@/platform/places';
-import { PlaceSearch, type SearchState } from './place-search';
+import { beforeSearch, PlaceSearch, type SearchState } from './place-search';
 
 let mockSessions = 0;
 jest.mock('@/platform/crypto', () => ({ randomId: () => `session ${++mockSessions}` }));
@@ -39,8 +39,8 @@ beforeEach(() => {
   jest.spyOn(places, 'suggest').mockImplementation(service);
   jest.spyOn(places, 'details').mockImplementation(service);
   requests = [];
-  state = { suggestions: [], searching: false };
-  search = new PlaceSearch(new Lifetime(), (change) => Object.assign(state, change));
+  state = beforeSearch;
+  search = new PlaceSearch(new Lifetime(), (change) => (state = { ...state, ...change }));
 });
 
 test('a burst of letters is one request, and the sign shows until the newest is answered', async () => {
@@ -52,20 +52,29 @@ test('a burst of letters is one request, and the sign shows until the newest is 
   ]);
   expect(state.searching).toBe(true);
   await answer([suggestion('12')]);
-  expect(state).toEqual({ suggestions: [suggestion('12')], searching: false });
+  expect(state).toEqual({ ...beforeSearch, suggestions: [suggestion('12')] });
 });
 
-test('a failure keeps the suggestions; an emptied field clears them and what is on its way', async () => {
+test('a failure is told and keeps the suggestions; an emptied field clears them and what is on its way', async () => {
   await type('12');
   await answer([suggestion('12')]);
   await type('12 H');
   await answer('failed');
-  expect(state).toEqual({ suggestions: [suggestion('12')], searching: false });
+  expect(state).toEqual({ ...beforeSearch, suggestions: [suggestion('12')], trouble: 'searchFailed' });
   await type('12 Hi');
   await type('');
   await answer([suggestion('late')]);
   expect(requests).toHaveLength(3);
-  expect(state).toEqual({ suggestions: [], searching: false });
+  expect(state).toEqual(beforeSearch);
+});
+
+test('a search that finds nothing says so, and so does one that is never answered', async () => {
+  await type('12 Hihg');
+  await answer([]);
+  expect(state.trouble).toBe('nothingFound');
+  await type('12 High');
+  await jest.advanceTimersByTimeAsync(30_000);
+  expect(state).toMatchObject({ searching: false, trouble: 'searchFailed' });
 });
 
 test.each([
@@ -84,7 +93,9 @@ test.each([
   ['gets no answer', 'failed', true],
 ])('the session after a place %s', async (_case, reply, goesOn) => {
   const chosen = search.choose(suggestion('12'));
+  expect(state.chosen).toBe('id');
   if (reply) await answer(reply);
+  expect(state).toMatchObject(reply ? { chosen: null, trouble: 'placeFailed' } : { chosen: 'id' });
   await type('12 H');
   expect(await chosen).toBeNull();
   expect(requests[1].session === requests[0].session).toBe(goesOn);

@@ -1,4 +1,5 @@
 import type { Lifetime } from '@/core/lifetime/lifetime';
+import { patience, within } from '@/core/lifetime/within';
 import type { DeliveryDetails } from '@/core/model/address';
 import { randomId } from '@/platform/crypto';
 import type { Position } from '@/platform/location/contract';
@@ -9,7 +10,15 @@ const pause = 250;
 
 export type SearchArea = { near: Position; country: string };
 
-export type SearchState = { suggestions: Suggestion[]; searching: boolean };
+export type SearchState = {
+  suggestions: Suggestion[];
+  searching: boolean;
+  /** The suggested place whose details are on their way. */
+  chosen: string | null;
+  trouble: 'searchFailed' | 'nothingFound' | 'placeFailed' | null;
+};
+
+export const beforeSearch: SearchState = { suggestions: [], searching: false, chosen: null, trouble: null };
 
 const detailsOf = (place: Place, { place_id, terms }: Suggestion): DeliveryDetails => ({
   address: place.formatted_address,
@@ -42,25 +51,29 @@ export class PlaceSearch {
   async choose(suggestion: Suggestion): Promise<DeliveryDetails | null> {
     this.stopWaiting();
     const request = this.begin();
-    this.tell({ searching: false });
+    this.tell({ searching: false, chosen: suggestion.place_id, trouble: null });
     // Asking for a place ends the session, even if the answer isn't waited for.
     const endSession = () => {
       this.session = randomId();
     };
     request.signal.addEventListener('abort', endSession);
-    const place = await places.details(suggestion.place_id, request);
+    const place = await within(patience, places.details(suggestion.place_id, request), 'failed');
     request.signal.removeEventListener('abort', endSession);
-    if (place === 'cancelled' || place === 'failed') return null;
-    endSession();
-    return place === 'refused' ? null : detailsOf(place, suggestion);
+    if (place === 'cancelled') return null;
+    if (place !== 'failed') endSession();
+    const isFound = typeof place === 'object';
+    this.tell({ chosen: null, trouble: isFound ? null : 'placeFailed' });
+    return isFound ? detailsOf(place, suggestion) : null;
   }
 
   private async suggest(input: string, area: SearchArea) {
     const request = this.begin();
-    if (!input) return this.tell({ suggestions: [], searching: false });
-    this.tell({ searching: true });
-    const reply = await places.suggest({ input, ...area }, request);
-    if (reply !== 'cancelled') this.tell({ searching: false, ...(Array.isArray(reply) && { suggestions: reply }) });
+    if (!input) return this.tell(beforeSearch);
+    this.tell({ searching: true, chosen: null });
+    const reply = await within(patience, places.suggest({ input, ...area }, request), 'failed');
+    if (reply === 'cancelled') return;
+    if (typeof reply === 'string') return this.tell({ searching: false, trouble: 'searchFailed' });
+    this.tell({ searching: false, suggestions: reply, trouble: reply.length > 0 ? null : 'nothingFound' });
   }
 
   private begin() {

@@ -54,3 +54,19 @@ test("the next customer gets neither the last one's record nor their address", a
   expect(await saveAddress(deliveryDetailsOf(home), '')).toBeNull();
   expect(store.getState().user).toEqual({ id: 8 });
 });
+
+test('an address whose reply was lost is not stored again, and keeps what was typed since', async () => {
+  const save = jest.spyOn(api, 'saveAddress').mockResolvedValue('REQUEST_FAILED');
+  const update = jest.spyOn(api, 'updateAddress').mockResolvedValue({});
+  const fetch = jest.spyOn(api, 'fetchCustomer').mockResolvedValue({ id: 7 });
+  save.mockClear();
+  expect(await saveAddress(deliveryDetailsOf(home), '')).toBeNull();
+  fetch.mockResolvedValue('REQUEST_FAILED');
+  expect(await saveAddress(deliveryDetailsOf(home), '')).toBeNull();
+  fetch.mockResolvedValue({ id: 7, addresses: [home] });
+  expect(await saveAddress(deliveryDetailsOf(home), 'Ring twice')).toMatchObject({ id: home.id });
+  expect(save).toHaveBeenCalledTimes(1);
+  expect(update).toHaveBeenCalledWith(
+    expect.objectContaining({ address: expect.objectContaining({ notes: 'Ring twice' }) }),
+  );
+});

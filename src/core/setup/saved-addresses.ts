@@ -2,6 +2,7 @@ import { api } from '@/core/backend';
 import { unchanged } from '@/core/lifetime/late-reply';
 import { withRequestTimeout } from '@/core/lifetime/within';
 import type { DeliveryDetails, SavedAddress } from '@/core/model/address';
+import type { Customer } from '@/core/model/customer';
 import { type Id, sameId } from '@/core/model/id';
 import { refreshCustomer, signedInId } from '@/core/session/customer';
 import { updateCustomerOrderOptions } from '@/core/state/actions';
@@ -21,14 +22,35 @@ async function change<Reply>(send: (owner: Owner) => Promise<Reply | 'REQUEST_FA
   return samePerson() ? reply : 'REQUEST_FAILED';
 }
 
-/** Stores an address in the customer's account, and answers it with its id; null where that failed. */
+/** A request to save an address got no answer: the account may have one that the app hasn't seen. */
+let mayBeStored = false;
+
+/** The account's own record of an address that was to be saved. */
+const storedAs = ({ place_id, subpremise }: DeliveryDetails, { addresses }: Customer) =>
+  addresses?.find((saved) => saved.place_id === place_id && (saved.subpremise || '') === (subpremise || ''));
+
+/**
+ * Stores an address in the customer's account, and answers it with its id; null where that failed. Another try doesn't
+ * store it twice.
+ */
 export async function saveAddress(details: DeliveryDetails, notes: string): Promise<DeliveryDetails | null> {
-  const { name, address = '', shortAddress, subpremise, coords, place_id = '' } = details;
+  const { name = '', address = '', shortAddress, subpremise = '', coords, place_id = '' } = details;
   if (!coords) return null;
+  if (mayBeStored) {
+    const customer = await refreshCustomer();
+    if (!customer) return null;
+    const stored = storedAs(details, customer);
+    if (stored) {
+      const texts = { unit: subpremise, notes: notes || stored.notes || '', name: name || stored.name || '' };
+      mayBeStored = !(await updateAddress(stored, texts));
+      return mayBeStored ? null : { ...details, id: stored.id };
+    }
+  }
   const body = { name, notes: notes.trim(), address, short_address: shortAddress, subpremise, place_id };
   const saved = await change((owner) =>
     api.saveAddress({ ...owner, address: { ...body, latitude: coords.lat, longitude: coords.lng } }),
   );
+  mayBeStored = saved === 'REQUEST_FAILED';
   return saved === 'REQUEST_FAILED' ? null : { ...details, id: saved.id };
 }
 

@@ -12,6 +12,8 @@ export type ChoiceRowProps = {
   kind: 'radio' | 'checkbox' | 'switch' | 'chevron';
   title: string;
   detail?: string | null;
+  /** What is longer is cut. */
+  detailLines?: number;
   chosen?: boolean;
   disabled?: boolean;
   onPress: () => void;
@@ -34,6 +36,7 @@ export function ChoiceRow({
   kind,
   title,
   detail,
+  detailLines,
   chosen = false,
   disabled = false,
   onPress,
@@ -65,8 +68,12 @@ export function ChoiceRow({
       {markFirst && mark}
       {before}
       <View style={styles.texts}>
-        <Text style={[styles.title, own.title]}>{title}</Text>
-        {detail ? <Text style={[styles.detail, own.detail]}>{detail}</Text> : null}
+        {title ? <Text style={[styles.title, own.title]}>{title}</Text> : null}
+        {detail ? (
+          <Text numberOfLines={detailLines} style={[styles.detail, own.detail]}>
+            {detail}
+          </Text>
+        ) : null}
       </View>
       {after}
       {!markFirst && mark}

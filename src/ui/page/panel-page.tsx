@@ -11,16 +11,18 @@ type Props = {
   title: string;
   /** The page's own styles, laid over those of all panels. */
   themes?: Partial<Record<'panel' | 'title' | 'backPicture', ThemeKeyPath[]>>;
+  /** Whose look the device's status bar takes from the theme. */
+  statusBar?: string;
   onBack: () => void;
   children: ReactNode;
 };
 
 /** A page of the account that looks like a tall sheet. */
-export function PanelPage({ title, themes = {}, onBack, children }: Props) {
+export function PanelPage({ title, themes = {}, statusBar = 'settings', onBack, children }: Props) {
   const { panel = [], backPicture = [] } = themes;
   return (
     <View style={themed('container_bg', styles.screen)}>
-      <StatusBarLook of="settings" />
+      <StatusBarLook of={statusBar} />
       <View
         style={themed(['content_modal,content_container_modal', 'product_modal,container', ...panel], styles.panel)}
       >

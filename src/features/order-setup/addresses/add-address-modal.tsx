@@ -14,14 +14,14 @@ import type { AppState } from '@/core/state/app-state';
 import { themed } from '@/core/theme';
 import { serverClock } from '@/core/time/server-clock';
 import type { Position } from '@/platform/location/contract';
-import { Busy, Field } from '@/ui/form';
+import { Busy, ErrorText, Field } from '@/ui/form';
 import { Icon } from '@/ui/icon';
 import { colours, column, space } from '@/ui/look';
 import { easeNextLayout } from '@/ui/motion/layout';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
 import { AddressValidator, type Objection, streetLabel } from './address-search';
-import { addressFieldStyles, NotesFields } from './notes-fields';
+import { addressFieldStyles, NotesFields, notSaved } from './notes-fields';
 
 const connector = connect(({ sites, selectedStore, user }: AppState) => ({
   sites,
@@ -40,6 +40,7 @@ type State = {
   accepted: DeliveredAddress | null;
   notes: AddressNotes;
   saving: boolean;
+  failed: boolean;
 };
 
 /** Finds an address that some site delivers to. That of a signed-in customer is also kept in their account. */
@@ -52,6 +53,7 @@ class AddAddressSheet extends React.Component<Props, State> {
     accepted: null,
     notes: { unit: '', notes: '', name: '' },
     saving: false,
+    failed: false,
   };
   private life = new Lifetime();
   private sheet = React.createRef<SheetHandle>();
@@ -86,11 +88,11 @@ class AddAddressSheet extends React.Component<Props, State> {
     const { accepted, notes, saving } = this.state;
     if (!accepted || saving) return;
     Keyboard.dismiss();
-    this.setState({ saving: true });
+    this.setState({ saving: true, failed: false });
     const completed = completedAddress(accepted.details, notes);
     const details = this.props.isSignedIn ? await saveAddress(completed, notes.notes) : { ...completed, id: null };
     if (details) this.sheet.current?.close(() => this.props.close({ site: accepted.site, details }));
-    else this.setState({ saving: false });
+    else this.setState({ saving: false, failed: true });
   };
 
   private renderStreet() {
@@ -119,7 +121,7 @@ class AddAddressSheet extends React.Component<Props, State> {
   }
 
   render() {
-    const { showAddressSearch, accepted, notes, saving } = this.state;
+    const { showAddressSearch, accepted, notes, saving, failed } = this.state;
     const { isSignedIn, close } = this.props;
     return (
       // As high as it can be, so that the field stays where it is while suggestions come and go.
@@ -132,6 +134,7 @@ class AddAddressSheet extends React.Component<Props, State> {
           )}
           {saving && <Busy />}
         </Sheet.Body>
+        <ErrorText style={styles.failure}>{failed && notSaved}</ErrorText>
         <Sheet.Action
           title="Save"
           disabled={!accepted || showAddressSearch}
@@ -147,5 +150,6 @@ export const AddAddressModal = connector(AddAddressSheet);
 
 const styles = StyleSheet.create({
   form: { ...column, paddingTop: space.large, paddingHorizontal: space.wide },
+  failure: { marginHorizontal: space.wide, textAlign: 'center' },
   sign: { marginRight: space.large },
 });

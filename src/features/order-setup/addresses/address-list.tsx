@@ -14,6 +14,8 @@ type Props = {
   addresses?: readonly SavedAddress[];
   /** With it the rows are a choice; without, each leads on. */
   isChosen?: (address: SavedAddress) => boolean;
+  /** Why an address can't be had. */
+  errorOf?: (address: SavedAddress) => string | null;
   onPress: (address: SavedAddress) => void;
   onAdd: () => void;
 };
@@ -21,23 +23,33 @@ type Props = {
 const item = 'saved_addresses,address_item';
 
 /** The customer's addresses, and the way to one more. */
-export const AddressList = ({ addresses = [], isChosen, onPress, onAdd }: Props) => (
+export const AddressList = ({ addresses = [], isChosen, errorOf, onPress, onAdd }: Props) => (
   <View style={themed('saved_addresses,address_list,container', styles.list)}>
-    {addresses.map((address) => (
-      <ChoiceRow
-        key={address.id}
-        kind={isChosen ? 'radio' : 'chevron'}
-        {...addressLines(deliveryDetailsOf(address))}
-        chosen={isChosen?.(address)}
-        divided
-        onPress={() => {
-          haptic('impactLight');
-          onPress(address);
-        }}
-        style={themed(`${item},container`)}
-        styles={{ title: themed(`${item},text`, type.strong), chevron: themed(`${item},icon`) }}
-      />
-    ))}
+    {addresses.map((address) => {
+      const { title, detail } = addressLines(deliveryDetailsOf(address));
+      const error = errorOf?.(address);
+      return (
+        <ChoiceRow
+          key={address.id}
+          kind={isChosen ? 'radio' : 'chevron'}
+          title={title}
+          detail={error ?? detail}
+          detailLines={2}
+          chosen={isChosen?.(address)}
+          divided
+          onPress={() => {
+            haptic('impactLight');
+            onPress(address);
+          }}
+          style={themed(`${item},container`)}
+          styles={{
+            title: themed(`${item},text`, type.strong),
+            detail: error && styles.error,
+            chevron: themed(`${item},icon`),
+          }}
+        />
+      );
+    })}
     <Touchable onPress={onAdd} style={themed(`${item},container`, styles.add)}>
       <View style={themed(`${item},icon_container`)}>
         <Icon name="plus" size={20} color={colours.ink} style={themed(`${item},icon`)} />
@@ -54,5 +66,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.wide,
     paddingBottom: space.wide + homeBarHeight,
   },
+  error: { color: colours.error },
   add: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: space.medium },
 });

@@ -2,9 +2,10 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { DeliveryDetails } from '@/core/model/address';
-import { PlaceSearch, type SearchArea, type SearchState } from '@/core/setup/place-search';
+import { beforeSearch, PlaceSearch, type SearchArea, type SearchState } from '@/core/setup/place-search';
 import { configured, themed } from '@/core/theme';
 import type { Suggestion } from '@/platform/places';
+import { Button } from '@/ui/button';
 import { ErrorText, Field } from '@/ui/form';
 import { colours, space, type } from '@/ui/look';
 import { Spinner } from '@/ui/spinner';
@@ -13,12 +14,18 @@ import { Touchable } from '@/ui/touchable';
 
 export const streetLabel = 'Street number and name';
 
-const hints = {
+export const hints = {
   addressHasNoNumber: 'Delivery address requires a street number',
   noMatch: 'Your address is outside of our delivery areas',
 };
 
 export type Objection = keyof typeof hints;
+
+const troubles = {
+  searchFailed: 'We couldn’t search. Check your connection.',
+  nothingFound: 'No address found. Check the spelling.',
+  placeFailed: 'That didn’t load. Please choose it again.',
+};
 
 type Props = {
   area: SearchArea;
@@ -31,7 +38,7 @@ type Props = {
 
 /** A field that suggests addresses while the customer types. */
 export class AddressValidator extends React.Component<Props, SearchState> {
-  state: SearchState = { suggestions: [], searching: false };
+  state = beforeSearch;
   private life = new Lifetime();
   private search = new PlaceSearch(this.life, (change) => this.setState((state) => ({ ...state, ...change })));
 
@@ -51,7 +58,8 @@ export class AddressValidator extends React.Component<Props, SearchState> {
 
   render() {
     const { value, objection } = this.props;
-    const { suggestions, searching } = this.state;
+    const { suggestions, searching, chosen, trouble } = this.state;
+    const hint = objection ? hints[objection] : trouble && troubles[trouble];
     return (
       <View>
         <Text aria-hidden style={[styles.caption, !value && styles.unseen]}>
@@ -74,8 +82,16 @@ export class AddressValidator extends React.Component<Props, SearchState> {
             )
           }
         />
-        {suggestions.length > 0 && (
-          <Predictions suggestions={suggestions} objection={objection} onChoose={this.choose} />
+        {(suggestions.length > 0 || hint) && (
+          <Predictions suggestions={suggestions} hint={hint} chosen={chosen} onChoose={this.choose} />
+        )}
+        {trouble === 'searchFailed' && !objection && (
+          <Button
+            type="link"
+            title="Try again"
+            onPress={() => this.search.type(value, this.props.area)}
+            style={styles.retry}
+          />
         )}
       </View>
     );
@@ -87,16 +103,16 @@ const mostSuggestions = 5;
 
 type PredictionsProps = {
   suggestions: Suggestion[];
-  objection: Objection | null;
+  hint: string | null;
+  /** The one that is being loaded. */
+  chosen: string | null;
   onChoose: (suggestion: Suggestion) => void;
 };
 
-const Predictions = ({ suggestions, objection, onChoose }: PredictionsProps) => (
+const Predictions = ({ suggestions, hint, chosen, onChoose }: PredictionsProps) => (
   <View style={themed(`${details},predictions,container`)}>
     <View style={styles.hint}>
-      <ErrorText style={themed(`${details},hint_text_error`, styles.hintText)}>
-        {objection && hints[objection]}
-      </ErrorText>
+      <ErrorText style={themed(`${details},hint_text_error`, styles.hintText)}>{hint}</ErrorText>
     </View>
     {suggestions.slice(0, mostSuggestions).map((suggestion, position) => (
       <Touchable
@@ -110,6 +126,7 @@ const Predictions = ({ suggestions, objection, onChoose }: PredictionsProps) => 
         <Text style={themed(`${details},address,body_text`, type.detail)}>
           {suggestion.structured_formatting?.secondary_text}
         </Text>
+        {suggestion.place_id === chosen && <Spinner size={20} color={colours.inkSoft} style={styles.loading} />}
       </Touchable>
     ))}
   </View>
@@ -122,5 +139,7 @@ const styles = StyleSheet.create({
   hint: { minHeight: type.detail.lineHeight },
   hintText: { marginTop: 0, marginLeft: space.tiny },
   row: { gap: space.hair, paddingVertical: space.small + space.hair, paddingHorizontal: space.tiny },
+  loading: { position: 'absolute', right: space.tiny, top: '50%' },
+  retry: { marginTop: space.large },
   divided: { borderTopWidth: 1, borderTopColor: colours.line },
 });

@@ -10,6 +10,8 @@ type Props = {
   unitOnly?: boolean;
 };
 
+export const notSaved = 'Your address couldn’t be saved. Check your connection and try again.';
+
 export const addressFieldStyles = () => ({ input: themed('address_modal,input,text') });
 
 /** What the customer adds to a street address. */

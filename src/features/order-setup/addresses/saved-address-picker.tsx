@@ -13,13 +13,15 @@ import type { Position } from '@/platform/location/contract';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
 import { AddressList } from './address-list';
+import { hints } from './address-search';
 
 const connector = connect(({ sites, user }: AppState) => ({ sites, addresses: user ? user.addresses : undefined }));
 
 type Props = ConnectedProps<typeof connector> & SceneProps<'savedAddressesModal'>;
 
 /** Asks which of the customer's addresses an order goes to. Only one that some site delivers to is taken. */
-class SavedAddressPicker extends React.Component<Props> {
+class SavedAddressPicker extends React.Component<Props, { outside: SavedAddress | null }> {
+  state = { outside: null as SavedAddress | null };
   private sheet = React.createRef<SheetHandle>();
   private position: Position | null = null;
 
@@ -36,6 +38,7 @@ class SavedAddressPicker extends React.Component<Props> {
     const details = deliveryDetailsOf(address);
     const site = deliveringSite(nearestFirst(this.props.sites, this.position), details, serverClock.now() / 1000);
     if (site) this.answer({ site, details });
+    else this.setState({ outside: address });
   };
 
   private add = async () => {
@@ -51,6 +54,7 @@ class SavedAddressPicker extends React.Component<Props> {
           <AddressList
             addresses={this.props.addresses}
             isChosen={this.isCurrent}
+            errorOf={(address) => (address === this.state.outside ? hints.noMatch : null)}
             onPress={this.choose}
             onAdd={this.add}
           />

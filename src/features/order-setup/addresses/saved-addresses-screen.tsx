@@ -2,23 +2,15 @@ import { ScrollView } from 'react-native';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
 import type { AppState } from '@/core/state/app-state';
-import { themed } from '@/core/theme';
-import { FormScreen } from '@/ui/form';
+import { PanelPage } from '@/ui/page';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { AddressList } from './address-list';
-import { PageTop } from './page-top';
 
 const connector = connect(({ user }: AppState) => ({ addresses: user ? user.addresses : undefined }));
 
 /** The account's list of addresses, to edit and to add to. */
 const SavedAddresses = ({ addresses, close }: ConnectedProps<typeof connector> & SceneProps<'savedAddresses'>) => (
-  <FormScreen style={themed('saved_addresses,container')}>
-    <PageTop
-      title="Saved addresses"
-      titleTheme="saved_addresses,title_text"
-      pictureTheme="saved_addresses,close_button,image"
-      onBack={() => close()}
-    />
+  <PanelPage title="Saved addresses" statusBar="account" themes={themes} onBack={() => close()}>
     <ScrollView>
       <AddressList
         addresses={addresses}
@@ -26,7 +18,13 @@ const SavedAddresses = ({ addresses, close }: ConnectedProps<typeof connector> &
         onAdd={() => navigation.open('addAddressModal', { forLater: true })}
       />
     </ScrollView>
-  </FormScreen>
+  </PanelPage>
 );
 
 export const SavedAddressesModal = connector(SavedAddresses);
+
+const themes = {
+  panel: ['saved_addresses,container'],
+  title: ['saved_addresses,title_text'],
+  backPicture: ['saved_addresses,close_button,image'],
+};

@@ -4,16 +4,21 @@ import type { SceneProps } from '@/core/navigation/scenes';
 import { type AddressNotes, withUnit } from '@/core/setup/addresses';
 import { deleteAddress, updateAddress } from '@/core/setup/saved-addresses';
 import { Button } from '@/ui/button';
-import { Field, FormScreen } from '@/ui/form';
+import { ErrorText, Field, FormScreen } from '@/ui/form';
 import { space, touchSize } from '@/ui/look';
 import { Spinner } from '@/ui/spinner';
 import { streetLabel } from './address-search';
-import { addressFieldStyles, NotesFields } from './notes-fields';
+import { addressFieldStyles, NotesFields, notSaved } from './notes-fields';
 import { PageTop } from './page-top';
 
 type Step = 'updating' | 'deleting';
 
-type State = { notes: AddressNotes; running: Step | null };
+const failures = {
+  updating: notSaved,
+  deleting: 'Your address couldn’t be deleted. Check your connection and try again.',
+};
+
+type State = { notes: AddressNotes; running: Step | null; failed: Step | null };
 
 /** Changes the flat, notes and nickname of a saved address, or deletes it. Another street is another address. */
 export class UpdateAddress extends React.Component<SceneProps<'updateAddress'>, State> {
@@ -24,14 +29,15 @@ export class UpdateAddress extends React.Component<SceneProps<'updateAddress'>, 
       name: this.props.item.name ?? '',
     },
     running: null,
+    failed: null,
   };
 
   private async run(running: Step, step: () => Promise<boolean>) {
     if (this.state.running) return;
     Keyboard.dismiss();
-    this.setState({ running });
+    this.setState({ running, failed: null });
     if (await step()) this.props.close();
-    else this.setState({ running: null });
+    else this.setState({ running: null, failed: running });
   }
 
   private update = () => this.run('updating', () => updateAddress(this.props.item, this.state.notes));
@@ -40,7 +46,7 @@ export class UpdateAddress extends React.Component<SceneProps<'updateAddress'>, 
 
   render() {
     const { item, close } = this.props;
-    const { notes, running } = this.state;
+    const { notes, running, failed } = this.state;
     return (
       <FormScreen busy={running !== null}>
         <PageTop
@@ -60,6 +66,7 @@ export class UpdateAddress extends React.Component<SceneProps<'updateAddress'>, 
           />
           <NotesFields values={notes} onChange={(notes) => this.setState({ notes })} />
           <Button title="Update" loading={running === 'updating'} onPress={this.update} style={styles.update} />
+          <ErrorText style={styles.failure}>{failed && failures[failed]}</ErrorText>
           <View style={styles.delete}>
             {running === 'deleting' ? (
               <Spinner size={24} color="#000000" />
@@ -77,5 +84,6 @@ const styles = StyleSheet.create({
   streetBox: { paddingBottom: 0 },
   street: { minHeight: 72 },
   update: { marginTop: space.wide, marginHorizontal: 0 },
+  failure: { marginTop: space.medium, textAlign: 'center' },
   delete: { height: touchSize, marginTop: space.large, alignItems: 'center', justifyContent: 'center' },
 });

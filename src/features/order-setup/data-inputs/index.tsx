@@ -24,19 +24,23 @@ type InputProps = { field: OrderTypeDataField; value: string | boolean; onChange
 
 /** What an order type asks for: a table, a tick, a few words. */
 export function DataInputs({ orderType, values, onChange, onLanding = false }: DataInputsProps) {
+  const fields = fieldsOf(orderType);
   const inputOf = (field: OrderTypeDataField, position: number) => {
     const input: InputProps = {
       field,
       value: values[position].value,
       onChange: (value) => onChange(values.map((entry, at) => (at === position ? { ...entry, value } : entry))),
     };
-    if (isTickBox(field)) return <TickBox key={position} {...input} />;
+    if (isTickBox(field)) {
+      const leadsRow = fields[position + 1]?.type === 'checkbox';
+      return <TickBox key={position} {...input} leadsRow={leadsRow} />;
+    }
     if (field.type === 'text' || field.type === 'number') return <TypedInput key={position} {...input} />;
     if (field.type !== 'data_source') return null;
     if (field.options?.length || onLanding) return <Choice key={position} {...input} isPlain={onLanding} />;
     return <Unavailable key={position} orderType={orderType} />;
   };
-  return <View>{fieldsOf(orderType).map(inputOf)}</View>;
+  return <View>{fields.map(inputOf)}</View>;
 }
 
 export const Unavailable = ({ orderType }: { orderType: OrderType }) => (
@@ -65,7 +69,8 @@ function Choice({ field, value, onChange, isPlain }: InputProps & { isPlain: boo
 
 const noContact = 'Select this option for no direct contact between you and our staff or delivery driver';
 
-const TickBox = ({ field, value, onChange }: InputProps) => (
+/** One that another follows stands closer to it than to other inputs. */
+const TickBox = ({ field, value, onChange, leadsRow }: InputProps & { leadsRow: boolean }) => (
   <ChoiceRow
     kind="checkbox"
     markFirst
@@ -73,7 +78,7 @@ const TickBox = ({ field, value, onChange }: InputProps) => (
     detail={field.type === 'contactless_delivery_checkbox' ? noContact : null}
     chosen={Boolean(value)}
     onPress={() => onChange(!value)}
-    style={themed('form_input,checkbox,container', styles.tickBox)}
+    style={[themed('form_input,checkbox,container', styles.tickBox), leadsRow && styles.leadsRow]}
     styles={{ title: themed('form_input,checkbox,text'), mark: themed('form_input,checkbox,box') }}
   />
 );
@@ -98,5 +103,6 @@ function TypedInput({ field, value, onChange }: InputProps) {
 
 const styles = StyleSheet.create({
   unavailable: { marginVertical: space.small },
-  tickBox: { minHeight: 44, paddingVertical: space.small },
+  tickBox: { minHeight: 44, paddingVertical: space.small, marginBottom: space.medium },
+  leadsRow: { marginBottom: 0 },
 });

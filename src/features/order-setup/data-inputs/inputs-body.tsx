@@ -1,4 +1,4 @@
-import { createContext, useCallback, useRef } from 'react';
+import { createContext, type RefObject, useCallback, useRef } from 'react';
 import type { ScrollView, ScrollViewProps, TextInput } from 'react-native';
 import { Sheet } from '@/ui/sheet';
 
@@ -8,13 +8,14 @@ const typingHeight = 200;
 export const BringUp = createContext((_input: TextInput | null) => {});
 
 /** A sheet's body that scrolls the input in which the customer types away from the keyboard. */
-export function InputsBody({ children, ...rest }: ScrollViewProps) {
-  const body = useRef<ScrollView>(null);
+export function InputsBody({ ref, children, ...rest }: ScrollViewProps & { ref?: RefObject<ScrollView | null> }) {
+  const own = useRef<ScrollView>(null);
+  const body = ref ?? own;
   const scrolled = useRef(0);
   const bringUp = useCallback(
     (input: TextInput | null) =>
       input?.measureInWindow((_left, top) => body.current?.scrollTo({ y: scrolled.current + top - typingHeight })),
-    [],
+    [body],
   );
   return (
     <Sheet.Body

@@ -1,5 +1,5 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ScrollView, StyleSheet, View } from 'react-native';
 import { api } from '@/core/backend';
 import { siteAlerts } from '@/core/catalogue/alerts';
 import { Lifetime } from '@/core/lifetime/lifetime';
@@ -58,6 +58,7 @@ class OrderTypeSheet extends React.Component<Props> {
     () => this.forceUpdate(),
   );
   private sheet = React.createRef<SheetHandle>();
+  private body = React.createRef<ScrollView>();
 
   componentDidMount() {
     readZonesAhead(this.props.sites, this.life);
@@ -86,6 +87,7 @@ class OrderTypeSheet extends React.Component<Props> {
     haptic('impactLight');
     easeNextLayout();
     this.live.change('draft', { orderType });
+    this.life.after(50, () => this.body.current?.scrollTo({ y: 0 }));
     if (isDelivery(orderType)) void this.refreshAlerts();
   };
 
@@ -152,7 +154,7 @@ class OrderTypeSheet extends React.Component<Props> {
     return (
       <>
         <Sheet ref={this.sheet} label="Order type" cancelable={!newOrder} onClosed={this.cancel}>
-          <InputsBody>
+          <InputsBody ref={this.body}>
             {newOrder ? (
               <Greeting name={user ? user.first_name : ''} onReorder={canReorder ? this.openReorder : undefined} />
             ) : (
