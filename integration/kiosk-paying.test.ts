@@ -202,10 +202,21 @@ test.each<[string, () => unknown, string]>([
   expect(collect).not.toHaveBeenCalled();
 });
 
-test('an order that credit pays for needs neither intent nor reader', async () => {
+async function signIn() {
   const { customer } = (await records()).accounts[0];
   jest.spyOn(auth, 'currentUser').mockReturnValue({ id: customer.firebase_id } as AuthUser);
   store.dispatch(actions.setUser(customer));
+  return customer;
+}
+
+test('no card is charged once the kiosk has closed while it was waited for', async () => {
+  at('card', () => kioskIsOpen.set(false));
+  expect(await payNow()).toBe("Sorry, we're closed");
+  expect(await books()).toEqual([]);
+});
+
+test('an order that credit pays for needs neither intent nor reader', async () => {
+  const customer = await signIn();
   comeToCheckout(ids.flatWhite);
   order.change('spend', { credit: Number(customer.credit) });
   expect(await payNow()).toBe('thanks');
@@ -249,9 +260,25 @@ describe('a cart that changes after a payment without an answer', () => {
     expect(await books()).toEqual([1, 2]);
   });
 
+  test('is not charged if the bank approves the first payment meanwhile, which then gets its own order', async () => {
+    const { process, collect } = cardReaders;
+    let approve = async () => {};
+    jest.spyOn(cardReaders, 'process').mockImplementationOnce(async (intent) => {
+      approve = () => process(intent);
+      throw new Error('No answer');
+    });
+    expect(await payNow()).toBe(failed);
+    comeToCheckout(ids.margherita, ids.wings);
+    jest.spyOn(cardReaders, 'collect').mockImplementationOnce((intent) => approve().then(() => collect(intent)));
+    expect(await payNow()).toBe('Your order was placed');
+    expect(await payNow()).toBe('thanks');
+    expect(await books()).toEqual([1, 1]);
+  });
+
   test('is paid anew only after a refusal, which names the first payment', async () => {
     await spoil('orders.json', 'refused', 2);
     await payNow();
+    expect(reported()).not.toContain('no order');
     fill(ids.margherita, ids.wings);
     expect(await payNow()).toBe('thanks');
     expect(await books()).toEqual(['no order', 2]);
@@ -284,6 +311,29 @@ describe('a customer who goes', () => {
     expect(await books()).toEqual([1]);
   });
 
+  test('gets the order that spends their credit as theirs', async () => {
+    const { id, credit } = await signIn();
+    order.change('spend', { credit: 2 });
+    await spoil('orders.json', 'lost');
+    await payNow();
+    jest.mocked(auth.currentUser).mockReturnValue(null);
+    leaveKiosk();
+    await settleOwed();
+    const { accounts, orders } = await records();
+    expect(orders.at(-1)).toMatchObject({ customer_id: id });
+    expect(Number(accounts[0].customer.credit)).toBe(Number(credit) - 2);
+  });
+
+  test('leaves nothing to be made the next morning, but a report', async () => {
+    at('authorising', leaveKiosk);
+    await payNow();
+    const morning = Date.now() + 12 * 3600_000;
+    jest.spyOn(Date, 'now').mockReturnValue(morning);
+    await settleOwed();
+    expect(await books()).toEqual(['no order']);
+    expect(reported()).toContain('has no order');
+  });
+
   test('is owed their order on the device, through lost requests, and for ten minutes', async () => {
     await spoil('orders.json', 'lost', 9);
     await payNow();
@@ -294,7 +344,7 @@ describe('a customer who goes', () => {
     jest.spyOn(Date, 'now').mockReturnValue(later);
     await settleOwed();
     expect(owedOrders()).toEqual([]);
-    expect(reported()).toContain(`${(await records()).charges[0].token} has no order`);
+    expect(reported()).toContain(`${(await records()).charges[0].token} may have no order`);
   });
 });
 

@@ -18,7 +18,7 @@ import { roundToCents } from '@/core/model/money';
 import type { OrderType } from '@/core/model/order-type';
 import type { SavedCard } from '@/core/model/payment';
 import { navigation } from '@/core/navigation';
-import { cardNotAdded, orderFailed, providerFailed } from '@/core/payments/messages';
+import { cardNotAdded, orderChanged, orderFailed, providerFailed } from '@/core/payments/messages';
 import { answerLimit, type PaymentSource } from '@/core/payments/payment';
 import { plainLine } from '@/core/promotions/promotional-product';
 import { clearCustomer } from '@/core/session/clear-customer';
@@ -32,7 +32,7 @@ import {
   updateCustomerOrderOptions,
   updateOrderItems,
 } from '@/core/state/actions';
-import { earlierTryAt, forgetPending, pendingFor } from '@/core/state/pending-orders';
+import { earlierTryFor, forgetPending, pendingFor } from '@/core/state/pending-orders';
 import { store } from '@/core/state/store';
 import { serverClock } from '@/core/time/server-clock';
 import { siteTime } from '@/core/time/site-time';
@@ -236,7 +236,7 @@ describe('money that is taken before the order', () => {
   ])('pays when %s, though cash is chosen next and the time test would fail', async (_case, goWrong) => {
     await goWrong();
     expect((await place(card, pizza()))?.message).toBeDefined();
-    await place(cash, pizza({ check: async () => closed }));
+    await place(cash, pizza({ problem: () => closed }));
     expect(await books()).toEqual({ orders: 1, charges: ['eway 27.83'] });
   });
 
@@ -290,13 +290,13 @@ describe('money that is taken before the order', () => {
   });
 
   test('is not asked for when the time test fails or the total moves after the tap', async () => {
-    expect(await place(apple, pizza({ check: async () => closed }))).toEqual({ at: 'refused', message: closed });
+    expect(await place(apple, pizza({ problem: () => closed }))).toMatchObject({ at: 'refused', message: closed });
     let credit = 5;
-    const check = async () => {
+    const refresh = async () => {
       credit = 0;
-      return undefined;
     };
-    expect(await place(apple, pizza({ credit: () => credit, check }))).toEqual({ at: 'ready' });
+    const end = await place(apple, pizza({ credit: () => credit, refresh }));
+    expect(end).toEqual({ at: 'refused', message: orderChanged, needsReview: true });
     expect(await books()).toEqual({ orders: 0, charges: [] });
   });
 });
@@ -315,16 +315,41 @@ test.each<[string, () => unknown]>([
   expect((await books()).orders).toBe(2);
 });
 
+test.each<[string, string[], string[], number]>([
+  ['lacks a reward, which the first may have used up', ['cookie'], [], 1],
+  ['lacks one of two', ['cookie', 'tea'], ['tea'], 1],
+  ['has another reward', ['cookie'], ['tea'], 2],
+  ['has a reward more', ['cookie'], ['cookie', 'cookie'], 2],
+])('an unanswered order stands in for one that %s: %j, then %j', async (_case, before, after, orders) => {
+  await spoil('orders.json', 'silent');
+  for (const rewards of [before, after]) await place(cash, pizza({ name: { text: 'pizza', rewards } }));
+  expect((await books()).orders).toBe(orders);
+});
+
+test('an unanswered order is asked for again even if it could no longer be placed', async () => {
+  await spoil('orders.json', 'silent');
+  await place(cash, pizza());
+  expect(await place(cash, pizza({ problem: () => orderChanged }))).toEqual({ at: 'placed' });
+  expect((await books()).orders).toBe(1);
+});
+
+test('before another order is paid, the customer learns of one that may stand', async () => {
+  await begin('eway');
+  await spoil('orders.json', 'refused');
+  await place(card, pizza());
+  expect(earlierTryFor({ text: 'salad' })).toMatchObject({ amount: 27.83, charged: true, isOtherOrder: true });
+});
+
 test.each<[string, string, PaymentSource, object | undefined]>([
-  ['stripe', 'silent', card, { type: 'stripe', amount: 27.83 }],
+  ['stripe', 'silent', card, { type: 'stripe', amount: 27.83, isOtherOrder: false }],
   ['stripe', 'refused', card, undefined],
-  ['eway', 'refused', card, { type: 'eway', amount: 27.83, charged: true }],
+  ['eway', 'refused', card, { type: 'eway', amount: 27.83, charged: true, isOtherOrder: false }],
   ['eway', 'silent', declined, undefined],
 ])('the customer learns what stands of an earlier try (%s, %s)', async (cardProvider, how, source, told) => {
   await begin(cardProvider);
   await spoil('orders.json', how);
   await place(source, pizza());
-  expect(earlierTryAt({ text: 'pizza' })).toEqual(told);
+  expect(earlierTryFor({ text: 'pizza' })).toEqual(told);
 });
 
 test.each<[string, PaymentSource[], object | undefined]>([
@@ -365,6 +390,19 @@ test.each([false, true])('an order confirmed after the limit counts once (tried 
   await new Promise((resolve) => wait(resolve, 200));
   expect(placed).toHaveBeenCalledTimes(1);
   expect(placing.get()).toEqual({ at: 'ready' });
+});
+
+test('a late confirmation names the later try that may stand in its place', async () => {
+  const { setTimeout: wait } = globalThis;
+  const hurry = (step: () => void, time: number) => wait(step, time === answerLimit ? 100 : time);
+  const timers = jest.spyOn(globalThis, 'setTimeout').mockImplementation(hurry as typeof setTimeout);
+  await tell('misbehave', { path: 'orders.json', how: 'late', seconds: 1, times: 1 });
+  await place(cash, pizza());
+  timers.mockRestore();
+  await spoil('orders.json', 'lost');
+  await place(card, pizza());
+  while (placed.mock.calls.length === 0) await new Promise((resolve) => wait(resolve, 20));
+  expect(placed.mock.calls[0]).toMatchObject([{}, { payment: { type: 'cash' } }, { type: 'stripe', amount: 27.83 }]);
 });
 
 test('an unexpected error frees the button; one after the order was placed is no failure', async () => {
@@ -467,9 +505,28 @@ describe('the cart', () => {
     expect(store.getState().activeOrders).toMatchObject([{ paymentMethod: 'apple_pay' }]);
   });
 
+  const sellNoWings = () => {
+    const { menu } = store.getState();
+    jest.spyOn(api, 'checkIfShouldFetchMenu').mockResolvedValue(9e9);
+    jest
+      .spyOn(api, 'fetchCatalog')
+      .mockResolvedValue(
+        menu.map((each) => ({ ...each, products: each.products?.filter(({ id }) => id !== ids.wings) })),
+      );
+  };
+
+  test.each<[string, () => unknown, string]>([
+    ['the store has closed', () => tell('clock', { time: '2040-03-06T23:45:00+11:00' }), "Sorry, we're closed"],
+    ['a dish has sold out', sellNoWings, 'Invalid products found'],
+  ])('is not charged first once %s', async (_case, change, title) => {
+    await change();
+    expect(await placeCart(order, apple)).toMatchObject({ message: { title }, needsReview: true });
+    expect((await books()).charges).toEqual([]);
+  });
+
   test("takes nothing when midnight's surcharge has come since the total was shown", async () => {
     await tell('clock', { time: '2040-01-26T12:30:00+11:00' });
-    expect(await placeCart(order, apple)).toEqual({ at: 'ready' });
+    expect(await placeCart(order, apple)).toMatchObject({ message: orderChanged });
     expect(await books()).toEqual({ orders: 0, charges: [] });
   });
 
@@ -481,7 +538,9 @@ describe('the cart', () => {
     await placeCart(order, apple);
     await tell('clock', { time: '2040-03-06T11:05:00+11:00' });
     jest.spyOn(api, 'placeOrder').mockResolvedValueOnce(Response.json({ errors: { code: 'INVALID_ORDER_ITEM' } }));
-    expect(await placeCart(order, cash)).toMatchObject({ message: timeNotices.categoryNotSold });
+    expect(await placeCart(order, cash)).toMatchObject({
+      message: { body: expect.stringMatching(`you were charged \\$14.00.*\n\n${timeNotices.categoryNotSold.body}`) },
+    });
     await placeCart(order, cash);
     expect(await books()).toEqual({ orders: 1, charges: ['apple_pay 14'] });
   });
@@ -502,11 +561,7 @@ describe('the cart', () => {
   test('loses what the backend no longer sells, and a time that it refuses', async () => {
     const refuse = (code: string) =>
       jest.spyOn(api, 'placeOrder').mockResolvedValueOnce(Response.json({ errors: { code } }));
-    const menu = store
-      .getState()
-      .menu.map((each) => ({ ...each, products: each.products?.filter(({ id }) => id !== ids.wings) }));
-    jest.spyOn(api, 'checkIfShouldFetchMenu').mockResolvedValue(9e9);
-    jest.spyOn(api, 'fetchCatalog').mockResolvedValue(menu);
+    sellNoWings();
     refuse('INVALID_ORDER_ITEM');
     await placeCart(order, cash);
     expect([order.get().message?.title, inCart()]).toEqual(['Invalid products found', [ids.margherita]]);

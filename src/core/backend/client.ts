@@ -110,11 +110,14 @@ type Request = {
   query?: Query;
   body?: unknown;
   withoutVersions?: boolean;
+  /** Instead of the present customer's. */
+  accessToken?: string;
 };
 
 /** Sends one request with the token; rejects only when no reply came. */
-export async function request({ method = 'GET', path, query = {}, body, withoutVersions }: Request): Promise<Response> {
-  const token = await needToken();
+export async function request(operation: Request): Promise<Response> {
+  const { method = 'GET', path, query = {}, body, withoutVersions, accessToken } = operation;
+  const token = accessToken ?? (await needToken());
   return fetch(`${settings.PLENWICK_API_URL}${path}${queryText(query)}`, {
     method,
     headers: withoutVersions ? commonHeaders(token) : headers(token),

@@ -11,8 +11,14 @@ import { inStoreLists, pastOrderLists, withLists } from './lists';
 type OfCompany = { company: Id };
 type OfCustomer = OfCompany & { customer_id: Id };
 
+type Placed = OfCompany & {
+  order: OrderPayload;
+  /** Of a customer who has been signed out since they paid. */
+  accessToken?: string;
+};
+
 /** Hands the reply over unread; "error" only when none came, and then the order may have been placed all the same. */
-export async function placeOrder({ company, order }: OfCompany & { order: OrderPayload }): Promise<Response | 'error'> {
+export async function placeOrder({ company, order, accessToken }: Placed): Promise<Response | 'error'> {
   const name = 'placeOrder';
   try {
     return await request({
@@ -20,6 +26,7 @@ export async function placeOrder({ company, order }: OfCompany & { order: OrderP
       method: 'POST',
       path: path`company/${company}/orders.json`,
       body: { ...order, client: clientInfo() },
+      accessToken,
     });
   } catch (cause) {
     warn(name, cause);

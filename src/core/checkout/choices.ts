@@ -7,10 +7,11 @@ import { store } from '@/core/state/store';
 import type { CheckoutSession } from './checkout-session';
 import { wrongDayMessage } from './deals/rules';
 import { orderContextOf } from './order-context';
+import { findOrderProblem } from './order-problem';
 import { storeOrderOptions } from './order-steps';
+import { mayBePlaced } from './placing/place-cart';
 import { withChosenTime } from './time/change-time';
 import { noAsap } from './time/outcomes';
-import { validateOrder } from './validate-order';
 
 // What the customer changes of the order at checkout. `CheckoutSession` updates the rest.
 
@@ -40,8 +41,8 @@ export function applyCredit(session: CheckoutSession, credit: number) {
 }
 
 /** Tells the customer the first thing that stands in the order's way; answers whether there is one. */
-export function showOrderProblem({ order, figures }: CheckoutSession) {
-  const found = figures && validateOrder(order.get(), figures.context, figures.bill);
+export function showOrderProblem({ order }: CheckoutSession) {
+  const found = mayBePlaced(order) ? undefined : findOrderProblem(order);
   if (!found) return false;
   if (found.about === 'time') order.change('time', noAsap);
   order.set({ message: found.about === 'details' ? { ...found.message, type: 'details_required' } : found.message });

@@ -1,16 +1,37 @@
+import { kioskIsOpen } from '@/core/kiosk/hours';
 import type { Message } from '@/core/model/checkout-message';
 import { readAmount } from '@/core/model/money';
 import { isDelivery } from '@/core/model/order-type';
 import { isOff } from '@/core/model/promotion';
+import type { OrderTime } from '@/core/time/order-time';
+import { isCheckoutDisabled } from './button-disabled';
 import { limitText, validateDealRules } from './deals/rules';
 import type { Bill } from './money/bill';
 import type { Order } from './order';
 import type { OrderContext } from './order-context';
+import { invalidCategory, type Restrictions } from './time/category-times';
 import { awaitsConfirmation } from './time/change-time';
 import { timeNotices } from './time/notices';
 
 /** What must change before the order can be paid, and how to say so. */
-export type OrderProblem = { about: 'time' | 'details' | 'address' | 'deals' | 'minimum'; message: Message };
+export type OrderProblem = {
+  /** "time": the customer has to confirm the time that the app chose. */
+  about: 'lines' | 'hours' | 'time' | 'details' | 'address' | 'deals' | 'minimum' | 'category';
+  message: Message;
+};
+
+const kioskClosed: Message = {
+  title: "Sorry, we're closed",
+  body: "We're closed at the moment, but we'll be back soon!",
+};
+
+/** Before a payment: the main button was pressed while the order could still be placed. */
+function notTakenNow({ closed }: OrderTime): Message {
+  return {
+    title: 'Unable to place order',
+    body: `${closed || 'Your order needs a later time'}. You haven't been charged.`,
+  };
+}
 
 function missingDetails({ orderType: { name, collect_data, data }, entered }: OrderContext): Message | undefined {
   if (!collect_data || !data?.length || entered?.length) return undefined;
@@ -42,20 +63,24 @@ function belowMinimum(
   };
 }
 
-/** The first thing that keeps the order from being placed. A kiosk's rules are tested just before its card reader charges. */
+/** The first thing that keeps the order from being placed. */
 export function validateOrder(
   { time }: Pick<Order, 'time'>,
   context: OrderContext,
   bill: Bill,
+  categoryRestrictions: Restrictions = [],
 ): OrderProblem | undefined {
   const found = (about: OrderProblem['about'], message: Message | false | undefined) =>
     message ? { about, message } : undefined;
-  const unconfirmed = found('time', awaitsConfirmation(time) && timeNotices.orderAhead);
-  if (unconfirmed || context.kiosk) return unconfirmed;
+  const soldOut = invalidCategory(bill.cart, categoryRestrictions, time, context) !== undefined;
   return (
-    found('details', missingDetails(context)) ??
+    found('hours', context.kiosk && !kioskIsOpen.get() && kioskClosed) ??
+    found('time', awaitsConfirmation(time) && timeNotices.orderAhead) ??
+    found('details', !context.kiosk && missingDetails(context)) ??
     found('address', isDelivery(context.orderType) && !context.zone && outsideZones) ??
+    found('hours', isCheckoutDisabled(time, context, bill) && notTakenNow(time)) ??
     found('deals', validateDealRules(context, bill)) ??
-    found('minimum', belowMinimum(context, bill))
+    found('minimum', belowMinimum(context, bill)) ??
+    found('category', soldOut && timeNotices.categoryNotSold)
   );
 }

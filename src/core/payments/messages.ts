@@ -10,6 +10,11 @@ export const orderFailed: Message = {
   body: 'We experienced an issue placing your order. Please try again momentarily, or contact the store if the issue persists.',
 };
 
+export const orderChanged: Message = {
+  title: 'Your order has changed',
+  body: "Please check it and place it again. You haven't been charged.",
+};
+
 export const noMethod: Message = { title: 'No payment method selected', body: 'Please select a payment method' };
 
 export const cardNotAdded: Message = {

@@ -30,8 +30,9 @@ export type ReaderStep = 'connecting' | 'card' | 'authorising';
 /**
  * How a payment ended. `paid` goes into the order's request; `taken` says that the customer was charged already, and not
  * with the order. "unknown": they may have been charged, which must be found out before the next try.
+ * "charged-before": an earlier payment has turned out to be charged, so this one wasn't made.
  */
-export type Result = { paid: Payment; taken?: true } | { failed: Message } | 'cancelled' | 'unknown';
+export type Result = { paid: Payment; taken?: true } | { failed: Message } | 'cancelled' | 'unknown' | 'charged-before';
 
 /** What the provider says of a charge attempt: the proof of the charge, or that there is none. */
 export type ChargeStatus = Payment | 'nothing' | 'unknown';
@@ -42,6 +43,8 @@ export type Attempt = {
   signal: AbortSignal;
   /** An earlier attempt for the same order and total, which hasn't charged so far but still may. */
   askedBefore?: ChargeAttempt;
+  /** For a payment that waits for its customer: what ends it now, when it is about to charge. */
+  beforeCharge(): Promise<Result | undefined>;
   /** Comes before every request that charges, so that its result can be found out later. */
   asked(asked: ChargeAttempt): void;
   /** The customer has left for another app, and may never come back. */

@@ -124,7 +124,7 @@ async function authorise(intent: ReaderIntent, clientSecret: string): Promise<Re
 }
 
 /** Charges at a kiosk's card reader, before the order is sent. */
-export async function payAtReader({ total }: Due, { signal, asked, atReader }: Attempt): Promise<Result> {
+export async function payAtReader({ total }: Due, { signal, asked, atReader, beforeCharge }: Attempt): Promise<Result> {
   if (signal.aborted) return 'cancelled';
   const givenUp = new Promise<'cancelled'>((resolve) => signal.addEventListener('abort', () => resolve('cancelled')));
   const unlessGivenUp = <T>(step: Promise<T>) => Promise.race([givenUp, step]);
@@ -151,10 +151,13 @@ export async function payAtReader({ total }: Due, { signal, asked, atReader }: A
       return { failed: timedOut };
     }
 
+    const objection = await beforeCharge();
+    if (signal.aborted) return 'cancelled';
+    if (objection) return objection;
     asked({ of: 'reader', code: given.client_secret, intentId: intent.id });
     atReader('authorising');
     return await authorise(intent, given.client_secret);
   } catch (cause) {
-    return failure(cause);
+    return signal.aborted ? 'cancelled' : failure(cause);
   }
 }

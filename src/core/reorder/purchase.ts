@@ -1,6 +1,6 @@
 import { roundNumber } from '@/core/checkout/money/rounding';
 import { activeOrder } from '@/core/checkout/placing/active-order';
-import { orderText } from '@/core/checkout/placing/ordered-lines';
+import { fingerprintOf } from '@/core/checkout/placing/ordered-lines';
 import { type Purchase, skipIfItFails } from '@/core/checkout/placing/purchase';
 import { type OrderRequest, orderRequest } from '@/core/checkout/request';
 import { contactOf } from '@/core/model/contact';
@@ -64,7 +64,7 @@ function follow(draft: ReorderDraft, reply: PlacedOrder, sent: OrderPayload, oth
 }
 
 export const reorderPurchase = (draft: ReorderDraft): Purchase => ({
-  name: { text: orderText(draft.bill.cart, draft.context), past: draft.entry.id },
+  name: { ...fingerprintOf(draft.bill.cart, draft.context), past: draft.entry.id },
   draft: () => ({ request: reorderRequest(draft), placed: (...end) => follow(draft, ...end) }),
   refused: reorderRefused,
 });

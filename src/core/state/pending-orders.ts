@@ -6,6 +6,8 @@ import { deviceStorage } from '@/platform/storage';
 export type OrderFingerprint = {
   /** Site, type, address and the customer's own items. */
   text: string;
+  /** Products of promotions that the customer chose, such as rewards. */
+  rewards?: string[];
   /** The past order that it repeats. */
   past?: Id;
 };
@@ -27,9 +29,16 @@ type Progress =
 export type PendingOrder = OrderFingerprint & {
   /** With its idempotency key, and with the provider's id of a charge. */
   request: OrderPayload;
-  /** Runs once it is placed, should the cart be another by then. The device doesn't store this. */
+} & Memory &
+  Progress;
+
+/** What the device doesn't store. */
+type Memory = {
+  /** Runs once it is placed, should the cart be another by then. */
   placed?: (reply: PlacedOrder, sent: OrderPayload, otherTry?: EarlierTry) => Promise<void> | void;
-} & Progress;
+  /** Of a signed-in kiosk customer, whose order can spend their credit even after they have left. */
+  accessToken?: string;
+};
 
 const storageKey = 'keptOrders';
 const hour = 60 * 60_000;
@@ -37,7 +46,7 @@ const hour = 60 * 60_000;
 type Entry = PendingOrder & {
   /** When it was saved last, in milliseconds. */
   since: number;
-  /** Its kiosk customer has left or paid for another order, so the kiosk sends it by itself. */
+  /** Its kiosk customer has left, so the kiosk sends it by itself. */
   owed?: true;
 };
 
@@ -57,7 +66,7 @@ const all = () => entries.filter(({ since, owed }) => owed || Date.now() - since
 
 function write(list: Entry[]) {
   entries = list;
-  deviceStorage.write(storageKey, JSON.stringify(list));
+  deviceStorage.write(storageKey, JSON.stringify(list.map(({ placed, accessToken, ...stored }) => stored)));
 }
 
 const withoutOrder = ({ idempotency_key }: OrderPayload) =>
@@ -74,14 +83,28 @@ export function readerIntentOf({ asked, request }: PendingOrder) {
   return request.origin === 'kiosk' ? request.payment.payment_intent_id : undefined;
 }
 
-/** The earlier try at this order. At a kiosk it is the one that the card reader may have charged, whatever the cart holds now. */
-export function pendingFor({ text, past }: OrderFingerprint): PendingOrder | undefined {
-  const open = all().filter(({ owed }) => !owed);
-  return (
-    open.find(readerIntentOf) ??
-    open.find((pending) => pending.text === text || (past !== undefined && sameId(pending.past, past)))
-  );
+function containsAll(list: readonly string[], wanted: readonly string[]) {
+  const left = [...list];
+  return wanted.every((each) => left.includes(each) && left.splice(left.indexOf(each), 1));
 }
+
+/**
+ * Whether an order is the one that was tried before. A reward may be missing: where the earlier try was placed, it has
+ * used the reward up, and checkout has taken it out of the cart.
+ */
+export const isSameOrder = (before: OrderFingerprint, { text, rewards = [], past }: OrderFingerprint) =>
+  (before.text === text && containsAll(before.rewards ?? [], rewards)) ||
+  (past !== undefined && sameId(before.past, past));
+
+const openOrders = () => all().filter(({ owed }) => !owed);
+
+/** The earlier tries at this order. At a kiosk: all that the card reader may have charged, whatever the cart holds now. */
+export function pendingOrdersFor(name: OrderFingerprint): PendingOrder[] {
+  const atReader = openOrders().filter(readerIntentOf);
+  return atReader.length > 0 ? atReader : openOrders().filter((pending) => isSameOrder(pending, name));
+}
+
+export const pendingFor = (name: OrderFingerprint): PendingOrder | undefined => pendingOrdersFor(name)[0];
 
 const tryOf = ({ request: { payment }, taken }: PendingOrder): EarlierTry => ({
   type: payment.type,
@@ -89,27 +112,33 @@ const tryOf = ({ request: { payment }, taken }: PendingOrder): EarlierTry => ({
   ...(taken && { charged: taken }),
 });
 
-/** The try that the backend may confirm in place of the next one, whichever way that is paid. */
-export function earlierTryAt(name: OrderFingerprint): EarlierTry | undefined {
-  const pending = pendingFor(name);
+export type ToldTry = EarlierTry & { isOtherOrder: boolean };
+
+/**
+ * What the customer has to know of before they pay: the try at this very order that the backend may confirm in place of
+ * the next one, or else a try at another order, which may have been placed or charged as well.
+ */
+export function earlierTryFor(name: OrderFingerprint): ToldTry | undefined {
   // A charge without a result has had no order yet, and was mostly declined or cancelled.
-  return pending && !pending.asked ? tryOf(pending) : undefined;
+  const tries = openOrders().filter(({ asked }) => !asked);
+  const same = tries.find((pending) => isSameOrder(pending, name));
+  const found = same ?? tries.at(-1);
+  return found && { ...tryOf(found), isOtherOrder: !same };
 }
 
 /** The first unanswered try at a pending order that was to be paid otherwise than this one. */
 export const otherTryThan = ({ type, amount }: EarlierTry, pending: PendingOrder) =>
   [pending.otherTry, tryOf(pending)].find((each) => each && (each.type !== type || each.amount !== amount));
 
+/** At a kiosk a signed-in customer's order is still theirs once they have left, so its access token stays. */
 const owe = ({ placed: _, ...entry }: Entry): Entry => ({ ...entry, owed: true });
 
 export function savePending(pending: PendingOrder) {
   const { card_cvn: _, ...payment } = pending.request.payment;
   const entry = { ...pending, request: { ...pending.request, payment }, since: Date.now() };
   const intent = readerIntentOf(pending);
-  // An intent pays for one order only. An older intent may still turn out to be charged, so its order stays, owed.
-  const rest = withoutOrder(pending.request)
-    .filter((each) => !intent || readerIntentOf(each) !== intent)
-    .map((each) => (intent && readerIntentOf(each) ? owe(each) : each));
+  // An intent pays for one order only.
+  const rest = withoutOrder(pending.request).filter((each) => !intent || readerIntentOf(each) !== intent);
   write([...rest, entry]);
   return pending;
 }
@@ -123,3 +152,9 @@ export const dropPending = ({ request }: PendingOrder) => write(withoutOrder(req
 export const forgetPending = () => write(entries.filter(readerIntentOf).map(owe));
 
 export const owedOrders = () => entries.filter(({ owed }) => owed);
+
+/** An owed order was found to be charged, and is about to be sent. */
+export function saveOwedAsCharged(owed: PendingOrder, request: OrderPayload) {
+  const charged = (entry: Entry): Entry => ({ ...entry, request, asked: undefined, taken: true, otherTry: undefined });
+  write(entries.map((each) => (each.request.idempotency_key === owed.request.idempotency_key ? charged(each) : each)));
+}

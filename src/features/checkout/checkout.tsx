@@ -11,7 +11,7 @@ import {
   saveNotes,
   showOrderProblem,
 } from '@/core/checkout/choices';
-import { choiceOf, choosePayment, earlierTryAtCart, placeCart } from '@/core/checkout/placing/place-cart';
+import { choiceOf, choosePayment, earlierTryForCart, mayBePlaced, placeCart } from '@/core/checkout/placing/place-cart';
 import { isPlacing } from '@/core/checkout/placing/place-order';
 import { reportCartViewed } from '@/core/checkout/row-steps';
 import { Lifetime } from '@/core/lifetime/lifetime';
@@ -98,7 +98,8 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
 
   private get isBlocked() {
     const { order, figures } = this.session;
-    return !figures || isCheckoutDisabled(order.get().time, figures.context, figures.bill);
+    if (!figures) return true;
+    return isCheckoutDisabled(order.get().time, figures.context, figures.bill) && !mayBePlaced(order);
   }
 
   private checkOut = async () => {
@@ -184,7 +185,7 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
             bill={figures.bill}
             choice={choiceOf(order.get())}
             asGuest={sheet === 'guest-payment'}
-            earlierTry={() => earlierTryAtCart(order)}
+            earlierTry={() => earlierTryForCart(order)}
             onChoose={(choice) => choosePayment(order, choice)}
             onPay={(source) => placeCart(order, source)}
             onSignIn={this.identifyAndPay}

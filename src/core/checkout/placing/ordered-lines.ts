@@ -5,6 +5,7 @@ import type { OrderContext } from '@/core/checkout/order-context';
 import { type CartLine, dealOf, halfHalfOf, isItemLine, isRewardLine, productOf } from '@/core/model/cart';
 import { isDelivery } from '@/core/model/order-type';
 import { isConverted, promotedBy } from '@/core/promotions/promotional-product';
+import type { OrderFingerprint } from '@/core/state/pending-orders';
 
 /** What the kitchen makes of a line, whatever it costs and whichever deal holds it. */
 function itemText(line: CartLine): string {
@@ -14,14 +15,18 @@ function itemText(line: CartLine): string {
   return JSON.stringify([[id, selectedVariation, notes].join(), chosen, halfHalfOf(line)?.halves.map(itemText)]);
 }
 
-/** Recognises an order by its items and destination, whatever they cost and whenever the cart was filled. */
-export function orderText(cart: readonly CartLine[], context: OrderContext) {
+/**
+ * Recognises an order by its items and destination, whatever they cost and whenever the cart was filled. Products of
+ * automatic promotions don't count, since the app adds and removes them.
+ */
+export function fingerprintOf(cart: readonly CartLine[], context: OrderContext): OrderFingerprint {
   const { site, orderType, address } = context;
-  const cameByItself = (line: CartLine) =>
-    promotedBy(line) !== undefined && !isConverted(line) && isAutomatic(promotionOf(line, context));
-  const items = cart.filter((line) => isItemLine(line) && !cameByItself(line)).map(itemText);
+  const items = cart.filter(isItemLine);
+  const isPromoted = (line: CartLine) => promotedBy(line) !== undefined && !isConverted(line);
+  const own = items.filter((line) => !isPromoted(line)).map(itemText);
+  const rewards = items.filter((line) => isPromoted(line) && !isAutomatic(promotionOf(line, context))).map(itemText);
   const to = isDelivery(orderType) ? [address?.address, address?.subpremise] : [];
-  return JSON.stringify([[site.id, orderType.id, ...to].join(), items.sort()]);
+  return { text: JSON.stringify([[site.id, orderType.id, ...to].join(), own.sort()]), rewards };
 }
 
 /** The cart without what was ordered: what the customer has added since. */

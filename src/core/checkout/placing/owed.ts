@@ -2,7 +2,14 @@ import { isUninterrupted } from '@/core/lifetime/under-way';
 import type { OrderPayload } from '@/core/model/order';
 import { chargeStatusOf } from '@/core/payments/pay';
 import { withPaymentTimeout } from '@/core/payments/payment';
-import { dropPending, owedOrders, type PendingOrder, paidWith, readerIntentOf } from '@/core/state/pending-orders';
+import {
+  dropPending,
+  owedOrders,
+  type PendingOrder,
+  paidWith,
+  readerIntentOf,
+  saveOwedAsCharged,
+} from '@/core/state/pending-orders';
 import { reports } from '@/platform/reports';
 import { sendOrder } from './send-order';
 
@@ -10,33 +17,47 @@ import { sendOrder } from './send-order';
 const patience = 10 * 60_000;
 
 /** Tells the brand of a payment to refund. Its staff find it by the payment intent. */
-export const reportUnordered = (pending: PendingOrder, why: string) =>
-  reports.exception(new Error(`The kiosk's payment ${readerIntentOf(pending)} has no order: ${why}`));
+export const reportUnordered = (pending: PendingOrder, what: string) =>
+  reports.exception(new Error(`The kiosk's payment ${readerIntentOf(pending)} ${what}`));
 
-/** The customer has been signed out since. If the backend refuses their order for that, it is sent as a guest's. */
-async function sendForAbsent(request: OrderPayload) {
-  const reply = await sendOrder(request);
-  if (reply === 'unknown' || 'placed' in reply || request.customer.id === null) return reply;
-  return sendOrder({ ...request, customer: { ...request.customer, id: null } });
+/**
+ * Their customer has been signed out since. With their access token the order is still theirs; if the backend refuses
+ * that, it is sent without it, and then as a guest's.
+ */
+async function sendForAbsent(request: OrderPayload, accessToken: string | undefined) {
+  const isRefused = (reply: Awaited<ReturnType<typeof sendOrder>>) => reply !== 'unknown' && 'refused' in reply;
+  let reply = await sendOrder(request, accessToken);
+  if (isRefused(reply) && accessToken) reply = await sendOrder(request);
+  if (isRefused(reply) && request.customer.id !== null)
+    reply = await sendOrder({ ...request, customer: { ...request.customer, id: null } });
+  return reply;
 }
 
-async function tryToOrder({ asked, request }: PendingOrder) {
-  const taken = asked ? await chargeStatusOf(asked) : {};
-  if (taken === 'nothing') return 'the card was not charged';
-  if (taken === 'unknown') return 'it may have been charged';
-  const reply = await withPaymentTimeout(sendForAbsent(paidWith(request, taken)));
-  if (typeof reply === 'string') return 'the order got no answer';
-  return 'placed' in reply ? 'placed' : 'the order was refused';
+async function tryToOrder(owed: PendingOrder) {
+  const taken = owed.asked ? await chargeStatusOf(owed.asked) : {};
+  if (taken === 'nothing' || taken === 'unknown') return;
+  const request = paidWith(owed.request, taken);
+  saveOwedAsCharged(owed, request);
+  const reply = await withPaymentTimeout(sendForAbsent(request, owed.accessToken));
+  if (typeof reply === 'string') return;
+  dropPending(owed);
+  if ('refused' in reply) reportUnordered(owed, 'has no order: it was refused');
+}
+
+/** Nobody waits for the food any more. What may have been charged is reported; what wasn't needs no refund. */
+async function giveUp(owed: PendingOrder) {
+  const taken = owed.asked ? await chargeStatusOf(owed.asked) : {};
+  dropPending(owed);
+  if (taken === 'nothing') return;
+  if (taken === 'unknown') reportUnordered(owed, 'has no order, and may have been charged');
+  else reportUnordered(owed, owed.asked || owed.refused ? 'has no order' : 'may have no order: it got no answer');
 }
 
 async function settleEach() {
   for (const owed of owedOrders()) {
     if (isUninterrupted()) return;
-    const end = await tryToOrder(owed);
-    const isFinal = end === 'placed' || end === 'the order was refused' || Date.now() - owed.since >= patience;
-    if (!isFinal) continue;
-    dropPending(owed);
-    if (end !== 'placed') reportUnordered(owed, end);
+    if (Date.now() - owed.since < patience) await tryToOrder(owed);
+    else await giveUp(owed);
   }
 }
 

@@ -1,23 +1,23 @@
 import { refreshMenu } from '@/core/catalogue/menu';
-import { validateDealRules } from '@/core/checkout/deals/rules';
 import { priceOrder } from '@/core/checkout/money/bill';
 import type { Order } from '@/core/checkout/order';
 import { orderContextOf } from '@/core/checkout/order-context';
-import { dropInvalidLines, type LiveOrder, settleOrder } from '@/core/checkout/order-steps';
+import { findOrderProblem } from '@/core/checkout/order-problem';
+import { dropInvalidLines, type LiveOrder } from '@/core/checkout/order-steps';
 import { orderRequest } from '@/core/checkout/request';
 import { invalidCategory } from '@/core/checkout/time/category-times';
+import { awaitsConfirmation, lacksTime } from '@/core/checkout/time/change-time';
 import { timeNotices } from '@/core/checkout/time/notices';
 import { settleTime } from '@/core/checkout/time/settle-time';
-import { kioskIsOpen } from '@/core/kiosk/hours';
 import { withRequestTimeout } from '@/core/lifetime/within';
 import type { Message } from '@/core/model/checkout-message';
 import type { Choice } from '@/core/payments/choice';
 import type { PaymentSource } from '@/core/payments/payment';
-import { earlierTryAt } from '@/core/state/pending-orders';
+import { earlierTryFor, pendingFor } from '@/core/state/pending-orders';
 import { store } from '@/core/state/store';
 import { serverClock } from '@/core/time/server-clock';
 import { afterOrder } from './after-order';
-import { orderText } from './ordered-lines';
+import { fingerprintOf } from './ordered-lines';
 import { place } from './place-order';
 import { orderRefused, type Purchase } from './purchase';
 
@@ -37,19 +37,6 @@ function currentContext(order: LiveOrder) {
   return context;
 }
 
-const kioskClosed: Message = {
-  title: "Sorry, we're closed",
-  body: "We're closed at the moment, but we'll be back soon!",
-};
-
-/** A kiosk charges the card first, so what the backend would refuse must be found before that. */
-function foreseenRefusal(order: LiveOrder) {
-  if (!kioskIsOpen.get()) return kioskClosed;
-  const context = currentContext(order);
-  const bill = priceOrder(store.getState().orderItems, context, order.get().spend);
-  return dropInvalidLines(order.get()) ?? validateDealRules(context, bill);
-}
-
 function outOfHours(order: LiveOrder) {
   const { orderItems, categoryRestrictions } = store.getState();
   const closed = invalidCategory(orderItems, categoryRestrictions, order.get().time, currentContext(order));
@@ -59,7 +46,7 @@ function outOfHours(order: LiveOrder) {
 function cartPurchase(order: LiveOrder): Purchase {
   return {
     get name() {
-      return { text: orderText(store.getState().orderItems, currentContext(order)) };
+      return fingerprintOf(store.getState().orderItems, currentContext(order));
     },
 
     draft(type = order.get().spend.type) {
@@ -69,14 +56,13 @@ function cartPurchase(order: LiveOrder): Purchase {
       return { request: orderRequest(frozen.order, context, bill), placed: (...end) => afterOrder(frozen, ...end) };
     },
 
-    async check(signal) {
-      const { kiosk } = currentContext(order);
-      // Without an answer the app goes on with the time and the menu that it has.
-      await Promise.all([withRequestTimeout(serverClock.ask()), kiosk && withRequestTimeout(refreshMenu())]);
-      if (signal.aborted) return undefined;
-      settleOrder(order);
-      return (kiosk && foreseenRefusal(order)) || outOfHours(order);
-    },
+    // Without an answer the app goes on with the time and the menu that it has.
+    refresh: (chargesFirst) =>
+      Promise.all([withRequestTimeout(serverClock.ask()), chargesFirst && withRequestTimeout(refreshMenu())]),
+
+    problem: () => findOrderProblem(order)?.message,
+
+    hasAgreedTime: () => !awaitsConfirmation(order.get().time) && !lacksTime(order.get().time),
 
     async refused(errors) {
       if (errors.code === 'INVALID_ORDER_ITEM') {
@@ -93,7 +79,17 @@ function cartPurchase(order: LiveOrder): Purchase {
   };
 }
 
-export const earlierTryAtCart = (order: LiveOrder) => earlierTryAt(cartPurchase(order).name);
+/** What the customer has to know of an earlier try before they pay for the cart. */
+export const earlierTryForCart = (order: LiveOrder) => earlierTryFor(cartPurchase(order).name);
+
+/**
+ * Whether the cart's order may have been placed or charged already. Then it can be sent again whatever would keep a new
+ * order from being placed by now, as when the store has closed.
+ */
+export function mayBePlaced(order: LiveOrder) {
+  const pending = pendingFor(cartPurchase(order).name);
+  return pending !== undefined && !pending.refused;
+}
 
 /** Places the cart. What went wrong is in the order's message. */
 export async function placeCart(order: LiveOrder, source: PaymentSource) {

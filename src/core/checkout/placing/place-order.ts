@@ -3,23 +3,26 @@ import { beginUninterrupted, whenInterruptible } from '@/core/lifetime/under-way
 import { Watched } from '@/core/lifetime/watched';
 import type { Message } from '@/core/model/checkout-message';
 import type { PlacedOrder } from '@/core/model/order';
-import { orderFailed, providerFailed } from '@/core/payments/messages';
+import { orderChanged, orderFailed, providerFailed } from '@/core/payments/messages';
 import { billedAs, chargeStatusOf, pay, takesMoneyFirst } from '@/core/payments/pay';
 import { type Due, type PaymentSource, type ReaderStep, withPaymentTimeout } from '@/core/payments/payment';
 import {
   dropPending,
+  isSameOrder,
   type OrderFingerprint,
   otherTryThan,
   type PendingOrder,
   paidWith,
   pendingFor,
+  pendingOrdersFor,
   readerIntentOf,
   savePending,
 } from '@/core/state/pending-orders';
+import { priceText } from '@/core/theme/price-text';
 import { randomId } from '@/platform/crypto';
 import { reportUnordered } from './owed';
 import type { Draft, Purchase } from './purchase';
-import { fetchPushToken, type OrderRefusal, sendOrder } from './send-order';
+import { customersToken, fetchPushToken, type OrderRefusal, sendOrder } from './send-order';
 
 /**
  * How far an attempt to place an order is. "away": the customer pays in the system's browser, and may come back by a
@@ -29,8 +32,8 @@ export type Placing = {
   at: 'ready' | 'checking' | 'paying' | 'away' | 'sending' | 'placed' | 'refused' | 'unknown';
   /** With "refused" and "unknown". */
   message?: Message;
-  /** The backend's error code, with a refusal of its own. */
-  code?: string;
+  /** The order isn't what the customer saw any more: they have to look at it before they pay. */
+  needsReview?: true;
   /** At a kiosk, from the first step with the card reader until the attempt ends. */
   reader?: ReaderStep;
 };
@@ -47,6 +50,8 @@ let running: { ended: Promise<unknown>; waiting: AbortController } | undefined;
 let lastRefused: PendingOrder | undefined;
 
 const unanswered: Placing = { at: 'unknown', message: orderFailed };
+
+const needsReview = (message: Message): Placing => ({ at: 'refused', message, needsReview: true });
 
 const dueOf = ({ payment, customer, site_id, order }: Draft['request']): Due => ({
   total: payment.amount,
@@ -78,18 +83,26 @@ const terms = ({ request: { customer, site_id, order, payment } }: Draft) =>
     customer.delivery_details,
     site_id,
     order.type_id,
+    order.make_type,
+    order.make_date,
+    order.make_time,
     order.items,
     payment.type,
     payment.amount,
   ]);
 
 /** Ends a placed order. An error in the steps that follow it mustn't look like a failed order. */
-async function confirm(pending: PendingOrder, draft: Draft, reply: PlacedOrder): Promise<Placing> {
+async function confirm(
+  pending: PendingOrder,
+  draft: Draft,
+  reply: PlacedOrder,
+  otherTry = pending.otherTry,
+): Promise<Placing> {
   goOn('placed');
   dropPending(pending);
   lastRefused = undefined;
   try {
-    await draft.placed(reply, pending.request, pending.otherTry);
+    await draft.placed(reply, pending.request, otherTry);
   } catch (cause) {
     console.warn('A step after the placed order failed', cause);
   }
@@ -108,9 +121,11 @@ async function send(pending: PendingOrder, draft: Draft): Promise<Placing | { er
   if (reply === 'unknown') return unanswered;
   if ('placed' in reply) return confirm(pending, draft, reply.placed);
 
-  if (readerIntentOf(pending)) reportUnordered(pending, 'the order was refused');
   if (pending.taken && !pending.refused) savePending({ ...pending, refused: true });
-  else dropPending(pending);
+  else {
+    dropPending(pending);
+    if (readerIntentOf(pending)) reportUnordered(pending, 'has no order: it was refused');
+  }
   lastRefused = pending;
   return { errors: reply.refused };
 }
@@ -121,8 +136,12 @@ async function send(pending: PendingOrder, draft: Draft): Promise<Placing | { er
  */
 function confirmLate(pending: PendingOrder, draft: Draft, reply: PlacedOrder) {
   whenInterruptible(() => {
-    const isOpen = pendingFor(pending)?.request.idempotency_key === pending.request.idempotency_key;
-    if (isOpen) void run(() => confirm(pending, draft, reply));
+    const isSame = ({ request }: PendingOrder) => request.idempotency_key === pending.request.idempotency_key;
+    const latest = pendingOrdersFor(pending).find(isSame);
+    if (!latest) return;
+    // A later try may have been placed in place of this one.
+    const otherTry = pending.otherTry ?? otherTryThan(pending.request.payment, latest);
+    void run(() => confirm(pending, draft, reply, otherTry));
   });
 }
 
@@ -130,14 +149,15 @@ const hasOpenForm = (pending?: PendingOrder) => pending?.asked?.of === 'eway' &&
 
 /** The pending order, once its provider has said whether it was charged. Undefined: there is none, or it wasn't charged. */
 async function reconcileCharge(name: OrderFingerprint): Promise<PendingOrder | 'unknown' | undefined> {
-  const pending = pendingFor(name);
-  if (!pending?.asked) return pending;
-  const taken = await abortIfCustomerLeft(chargeStatusOf(pending.asked));
-  if (taken === 'unknown') return taken;
-  if (taken !== 'nothing')
-    return savePending({ ...pending, request: paidWith(pending.request, taken), asked: undefined, taken: true });
-  // A card reader may still be processing the payment, and an eWAY card form may still arrive.
-  if (pending.asked.of !== 'reader' && !hasOpenForm(pending)) dropPending(pending);
+  for (const pending of pendingOrdersFor(name)) {
+    if (!pending.asked) return pending;
+    const taken = await abortIfCustomerLeft(chargeStatusOf(pending.asked));
+    if (taken === 'unknown') return taken;
+    if (taken !== 'nothing')
+      return savePending({ ...pending, request: paidWith(pending.request, taken), asked: undefined, taken: true });
+    // A card reader may still be processing the payment, and an eWAY card form may still arrive.
+    if (pending.asked.of !== 'reader' && !hasOpenForm(pending)) dropPending(pending);
+  }
   return undefined;
 }
 
@@ -149,11 +169,12 @@ type Submission = {
   shown: Draft;
   idempotencyKey: string;
   pushToken: string | null;
+  accessToken?: string;
 };
 
 /** The same for every try at an order, so that the backend places it only once. */
 function idempotencyKeyFor(name: OrderFingerprint, unresolved: PendingOrder | undefined) {
-  const earlier = unresolved ?? (lastRefused?.text === name.text ? lastRefused : undefined);
+  const earlier = unresolved ?? (lastRefused && isSameOrder(lastRefused, name) ? lastRefused : undefined);
   return earlier?.request.idempotency_key ?? randomId();
 }
 
@@ -167,16 +188,27 @@ const payloadOf = ({ request }: Draft, { idempotencyKey, pushToken }: Submission
  * A kiosk's pending order is sent even if the cart has changed since, so its record holds the steps that follow once it
  * is placed.
  */
-const identityOf = (name: OrderFingerprint, { placed }: Draft, { source }: Submission) => ({
+const identityOf = (name: OrderFingerprint, { placed }: Draft, { source, accessToken }: Submission) => ({
   ...name,
-  ...(source.by === 'reader' && { placed }),
+  ...(source.by === 'reader' && { placed, accessToken }),
 });
+
+/** The reason for a refusal alone would leave open whether the order stands, and what became of the money. */
+function explainCharge({ request, refused }: PendingOrder, reason: Message | undefined): Message {
+  const next = refused
+    ? 'Please contact the store for a refund.'
+    : "If you place the same order again, you won't be charged again. Otherwise, please contact the store for a refund.";
+  const charged = `No order was placed, but you were charged ${priceText(request.payment.amount)}. ${next}`;
+  return { ...reason, title: 'Unable to place order', body: [charged, reason?.body].filter(Boolean).join('\n\n') };
+}
 
 /** Sends the order, and turns a refusal into a message for the customer. */
 async function submit(order: PendingOrder, draft: Draft, { purchase }: Submission): Promise<Placing> {
   const end = await send(order, draft);
   if (!('errors' in end)) return end;
-  return { at: 'refused', code: end.errors.code, message: await abortIfCustomerLeft(purchase.refused(end.errors)) };
+  const reason = await abortIfCustomerLeft(purchase.refused(end.errors));
+  const message = order.taken ? explainCharge(order, reason) : reason;
+  return { at: 'refused', message, ...(end.errors.code === 'INVALID_TIME' && { needsReview: true }) };
 }
 
 /** Sends a pending order again without charging. Undefined: it was refused, and a new payment may begin. */
@@ -188,9 +220,10 @@ async function resendPending(
   const { payment } = pending.request;
   const draft = submission.purchase.draft(payment.type);
   // At a kiosk: the cart has changed since the payment, whose order may have been placed already.
-  const earlierCart = pending.text !== name.text && pending.placed;
+  const earlierCart = !isSameOrder(pending, name) && pending.placed;
   const chargeCoversDraft = pending.taken && draft.request.payment.amount === payment.amount;
-  if (chargeCoversDraft && (!earlierCart || pending.refused)) {
+  const isCurrent = pending.refused || (!earlierCart && submission.purchase.hasAgreedTime?.() !== false);
+  if (chargeCoversDraft && isCurrent) {
     const request = { ...payloadOf(draft, submission), payment };
     return submit({ ...pending, ...(earlierCart && identityOf(name, draft, submission)), request }, draft, submission);
   }
@@ -199,6 +232,10 @@ async function resendPending(
   placing.set({ at: 'checking' });
   return undefined;
 }
+
+/** Whether the order is another one than the customer saw when they pressed the button. */
+const hasChanged = ({ source, purchase, shown }: Submission) =>
+  terms(purchase.draft(billedAs(source))) !== terms(shown);
 
 type Earlier = {
   /** A try without an answer. This one has its idempotency key, so the backend places only one of the two. */
@@ -215,10 +252,15 @@ async function payAndSubmit(
   signal: AbortSignal,
 ): Promise<Placing> {
   const { source, purchase, shown } = submission;
-  const message = await abortIfCustomerLeft(purchase.check?.(signal));
-  if (message) return { at: 'refused', message };
+  await abortIfCustomerLeft(purchase.refresh?.(takesMoneyFirst(dueOf(shown.request), source)));
+  const problem = purchase.problem?.();
+  if (problem) {
+    // The earlier try may have been placed before the problem arose.
+    const resent = replaced && (await resendPending(name, replaced, submission));
+    return resent || needsReview(problem);
+  }
+  if (hasChanged(submission)) return needsReview(orderChanged);
   let draft = purchase.draft(billedAs(source));
-  if (terms(draft) !== terms(shown)) return { at: 'ready' };
 
   placing.set({ at: 'paying' });
   const paying = pay(dueOf(draft.request), source, {
@@ -227,11 +269,22 @@ async function payAndSubmit(
     asked: (asked) =>
       savePending({ ...identityOf(name, draft, submission), request: payloadOf(draft, submission), asked }),
     atReader: (reader) => placing.set({ at: 'paying', reader }),
+    beforeCharge: async () => {
+      const earlier = await reconcileCharge(name);
+      if (earlier) return earlier === 'unknown' ? earlier : 'charged-before';
+      const late = purchase.problem?.() ?? (hasChanged(submission) ? orderChanged : undefined);
+      return late && { failed: late };
+    },
     away: () => placing.set({ at: 'away' }),
     saved: (card) => purchase.saved?.(card),
   });
   const result = await abortIfCustomerLeft(paying);
   if (result === 'cancelled') return { at: 'ready' };
+  if (result === 'charged-before') {
+    const earlier = await reconcileCharge(name);
+    const resent = earlier && earlier !== 'unknown' && (await resendPending(name, earlier, submission));
+    return resent || unanswered;
+  }
   if (result === 'unknown') return { at: 'unknown', message: providerFailed };
   if ('failed' in result) return { at: 'refused', message: result.failed };
 
@@ -250,6 +303,7 @@ async function attempt(source: PaymentSource, purchase: Purchase, signal: AbortS
   const { name } = purchase;
   const shown = purchase.draft(billedAs(source));
   const pushToken = await abortIfCustomerLeft(fetchPushToken(shown.request));
+  const accessToken = source.by === 'reader' ? await abortIfCustomerLeft(customersToken(shown.request)) : undefined;
 
   const pending = await reconcileCharge(name);
   if (pending === 'unknown') return { at: 'unknown', message: providerFailed };
@@ -259,6 +313,7 @@ async function attempt(source: PaymentSource, purchase: Purchase, signal: AbortS
     purchase,
     shown,
     pushToken,
+    accessToken,
     idempotencyKey: idempotencyKeyFor(name, pending ?? openForm),
   };
 

@@ -17,8 +17,12 @@ export type Purchase = {
   name: OrderFingerprint;
   /** Priced for this type of payment, or for the customer's present choice. */
   draft(type?: string): Draft;
-  /** The last checks before any money is taken. Answers what the customer is told if one fails. */
-  check?(signal: AbortSignal): Promise<Message | undefined>;
+  /** Fetches what the order is judged by. `chargesFirst`: the customer is charged before the backend has its say. */
+  refresh?(chargesFirst: boolean): Promise<unknown>;
+  /** What keeps the order from being placed as it is now. Tested before any new payment, not before an earlier try is sent again. */
+  problem?(): Message | undefined;
+  /** False while the app has changed the order's time, and the customer hasn't agreed to that. */
+  hasAgreedTime?(): boolean;
   /** After a refusal: corrects what it can, and answers what the customer is told. */
   refused(errors: OrderRefusal): Promise<Message | undefined> | Message | undefined;
   /** A new card was saved on the way, and is the one that pays. */

@@ -1,5 +1,6 @@
 import { api } from '@/core/backend';
-import { within } from '@/core/lifetime/within';
+import { resolveToken } from '@/core/backend/client';
+import { within, withRequestTimeout } from '@/core/lifetime/within';
 import type { OrderPayload, PlacedOrder } from '@/core/model/order';
 import { store } from '@/core/state/store';
 import { push } from '@/platform/push';
@@ -10,9 +11,9 @@ export type OrderRefusal = { code?: string; detail?: string };
 export type OrderReply = { placed: PlacedOrder } | { refused: OrderRefusal } | 'unknown';
 
 /** Has no time limit. The reply is judged by its body alone: a gateway's error page has a status too. */
-export async function sendOrder(order: OrderPayload): Promise<OrderReply> {
+export async function sendOrder(order: OrderPayload, accessToken?: string): Promise<OrderReply> {
   const { company } = store.getState();
-  const reply = company ? await api.placeOrder({ company: company.id, order }) : 'error';
+  const reply = company ? await api.placeOrder({ company: company.id, order, accessToken }) : 'error';
   if (reply === 'error') return 'unknown';
   try {
     const body = await reply.json();
@@ -23,6 +24,12 @@ export async function sendOrder(order: OrderPayload): Promise<OrderReply> {
     console.warn('placeOrder error', cause);
     return 'unknown';
   }
+}
+
+/** The access token of whoever orders; undefined for a guest. */
+export async function customersToken({ customer }: Pick<OrderPayload, 'customer'>) {
+  const token = customer.id === null ? undefined : await withRequestTimeout(resolveToken());
+  return token === 'REQUEST_FAILED' ? undefined : token;
 }
 
 async function askForPushToken() {

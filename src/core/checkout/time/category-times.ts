@@ -5,7 +5,7 @@ import TimeMethods from '@/core/time';
 import type { OrderTime } from '@/core/time/order-time';
 import type { TimeContext } from '@/core/time/time-context';
 
-type Restrictions = AppState['categoryRestrictions'];
+export type Restrictions = AppState['categoryRestrictions'];
 
 const categoryOf = ([main]: CartLine) => ('category_id' in main ? (main.category_id ?? undefined) : undefined);
 

@@ -73,9 +73,9 @@ test('a device without Apple Pay falls back to another method', async () => {
   expect(screen.queryByText(/Apple Pay/)).toBeNull();
 });
 
-test('an order that costs nothing needs no method, and a refused time closes the sheet', async () => {
+test('an order that costs nothing needs no method, and one that has changed closes the sheet', async () => {
   const { onPay, onClosed } = await open([], { total: 0 });
-  onPay.mockResolvedValue({ at: 'refused', code: 'INVALID_TIME' });
+  onPay.mockResolvedValue({ at: 'refused', needsReview: true });
   press('Place order');
   expect(onPay).toHaveBeenCalledWith({ by: 'free' });
   await waitFor(() => expect(onClosed).toHaveBeenCalled());

@@ -6,7 +6,6 @@ import { isPlacing, type Placing, placing } from '@/core/checkout/placing/place-
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { cardsOf } from '@/core/model/customer';
 import { findById, sameId } from '@/core/model/id';
-import type { EarlierTry } from '@/core/model/order';
 import type { PaymentType, SitePaymentMethod } from '@/core/model/payment';
 import { checkIfApplePaySupported } from '@/core/payments/apple-pay';
 import {
@@ -23,6 +22,7 @@ import type { PaymentSource } from '@/core/payments/payment';
 import { cardMethod } from '@/core/payments/payment-methods';
 import { emptyCard, type TypedCard } from '@/core/payments/typed-card';
 import type { AppState } from '@/core/state/app-state';
+import type { ToldTry } from '@/core/state/pending-orders';
 import { themed } from '@/core/theme';
 import { CardFields } from '@/features/payments/card-fields';
 import { analytics } from '@/platform/analytics';
@@ -52,7 +52,7 @@ type Props = ConnectedProps<typeof connector> & {
   /** The host holds it; the sheet has no copy. */
   choice: Choice;
   /** Asked between attempts: one that is under way is no earlier try. */
-  earlierTry: () => EarlierTry | undefined;
+  earlierTry: () => ToldTry | undefined;
   onChoose: (choice: Choice) => void;
   onPay: (source: PaymentSource) => Promise<Placing | undefined>;
   /** A guest has passed the prompt to sign in. */
@@ -71,7 +71,7 @@ type State = {
   /** Undefined until the device has answered. */
   hasApplePay?: boolean;
   square?: 'entering' | 'saved';
-  earlierTry?: EarlierTry;
+  earlierTry?: ToldTry;
 };
 
 const nothingTyped = { card: emptyCard, code: '', codeFailed: false };
@@ -141,7 +141,7 @@ class PaymentModal extends React.Component<Props, State> {
     if (source.by === 'square') this.setState({ square: 'entering' });
     const end = await this.props.onPay(source);
     if (end?.message) this.setState({ earlierTry: this.props.earlierTry() });
-    if (end?.code === 'INVALID_TIME') this.sheet.current?.close();
+    if (end?.needsReview) this.sheet.current?.close();
     const wasSaved = this.props.choice.saved !== null && this.props.choice.saved !== before;
     if (source.by === 'square') this.setState({ square: wasSaved ? 'saved' : undefined });
     if (wasSaved) this.setState(nothingTyped);

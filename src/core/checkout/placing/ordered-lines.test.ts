@@ -1,0 +1,19 @@
+import { burger, coffee, line, promotion, shop } from '@/core/fixtures/shop';
+import { converted, promoted } from '@/core/promotions/promotional-product';
+import { isSameOrder } from '@/core/state/pending-orders';
+import { fingerprintOf } from './ordered-lines';
+
+const chosen = promotion('chosen', 'promotional_product', 0);
+const automatic = promotion('automatic', 'promotional_product', 0, { automatic: true });
+const context = shop({ promotions: [chosen, automatic] });
+const [aBurger, aCoffee] = [line(burger), line(coffee)];
+
+test.each([
+  ['a reward that is gone', [aBurger, promoted(aCoffee, chosen, 1)], [aBurger], true],
+  ['a reward that is new', [aBurger], [aBurger, promoted(aCoffee, chosen, 1)], false],
+  ["an automatic promotion's product", [aBurger], [aBurger, promoted(aCoffee, automatic, 1)], true],
+  ["the customer's own dish, though a promotion covers it", [aBurger, converted(aCoffee, chosen, 1)], [aBurger], false],
+  ['the same dish at its own price', [converted(aCoffee, automatic, 1)], [aCoffee], true],
+])('what makes another order: %s', (_case, before, after, isSame) =>
+  expect(isSameOrder(fingerprintOf(before, context), fingerprintOf(after, context))).toBe(isSame),
+);
