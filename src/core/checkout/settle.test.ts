@@ -22,7 +22,7 @@ import {
   shop,
   tea,
 } from '@/core/fixtures/shop';
-import { sampleTime } from '@/core/fixtures/time-context';
+import { pickup, sampleTime } from '@/core/fixtures/time-context';
 import { type CartLine, isItemLine } from '@/core/model/cart';
 import { groupCart } from '@/core/model/cart-rows';
 import type { Promotion } from '@/core/model/promotion';
@@ -278,6 +278,14 @@ describe('points and credit', () => {
     ['a guest has none', [aBurger], { points: 100, credit: 5 }, { points: 0, credit: 0 }, { user: false }],
   ])('%s', (...[, cart, wanted, spent, place]) => {
     expect(checkout(place ?? {}, wanted)(cart).spend).toMatchObject(spent);
+  });
+
+  test('cash gives way to the usual method once the order type takes only cards', () => {
+    const cardsOnly = { orderType: { ...pickup, payment_methods: ['2'] } };
+    expect(checkout(cardsOnly, { type: 'cash' })([costing(10.02)])).toMatchObject({
+      spend: { type: 'credit_card' },
+      bill: { total: 10.02 },
+    });
   });
 
   test('when something is due again, it is paid in the site’s usual way', () => {

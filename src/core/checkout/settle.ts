@@ -1,7 +1,7 @@
 import { sameCart } from '@/core/cart/same-cart';
 import type { CartLine } from '@/core/model/cart';
 import { creditOf } from '@/core/model/customer';
-import { defaultPaymentType } from '@/core/payments/payment-methods';
+import { defaultPaymentType, isOffered } from '@/core/payments/payment-methods';
 import { applyPromotions } from './deals/apply-promotions';
 import { removalsIn } from './deals/removals';
 import { type Bill, priceOrder } from './money/bill';
@@ -14,9 +14,10 @@ import type { OrderContext } from './order-context';
  */
 export type Settled = Pick<Order, 'spend' | 'deals'> & { cart: CartLine[]; bill: Bill };
 
-/** Caps points and credit at what the order needs and the customer has, and prices the order with them. */
+/** Caps points and credit at what the order needs and the customer has, and prices it by a way to pay that its type offers. */
 function spendOn(cart: readonly CartLine[], context: OrderContext, wanted: Spend): { spend: Spend; bill: Bill } {
-  let spend = { ...wanted, credit: Math.min(wanted.credit, creditOf(context.user)) };
+  const type = isOffered(wanted.type, context) ? wanted.type : defaultPaymentType(context);
+  let spend = { ...wanted, type, credit: Math.min(wanted.credit, creditOf(context.user)) };
   let bill = priceOrder(cart, context, spend);
   if (spend.points > 0) {
     // Rounded to whole points: the bill alone would cut them down, and could leave one cent, which no card can pay.

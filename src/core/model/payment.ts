@@ -7,9 +7,9 @@ export type PaymentMethodType = CardProvider | 'cash' | 'paypal' | 'apple_pay';
 
 /**
  * The customer's choice of how to pay. "credit_card" is a saved card or a new one, whichever provider takes it;
- * "unchosen_card" a card too, but the customer has yet to say which. "none_valid": no method takes so small a total.
+ * "unchosen_card" a card too, but the customer has yet to say which.
  */
-export type PaymentType = Exclude<PaymentMethodType, CardProvider> | 'credit_card' | 'unchosen_card' | 'none_valid';
+export type PaymentType = Exclude<PaymentMethodType, CardProvider> | 'credit_card' | 'unchosen_card';
 
 /** Whether the customer pays by card. */
 export const isCard = (type: string) => type === 'credit_card' || type === 'unchosen_card';

@@ -28,6 +28,12 @@ export const methodFor = (paymentType: string, place: Place) =>
     ? cardMethod(paymentMethodsOf(place))
     : place.site.payment_methods?.find(({ type }) => type === paymentType);
 
+/** Whether an order of this type can be paid that way at the site. */
+export const isOffered = (paymentType: PaymentType, place: Place) =>
+  paymentMethodsOf(place).some(
+    (method) => paymentTypeOf(method) === (isCard(paymentType) ? 'credit_card' : paymentType),
+  );
+
 function preferredType(methods: readonly SitePaymentMethod[]) {
   const usable = methods.filter(({ type }) => type !== 'apple_pay' || device.platform === 'ios');
   const method = usable.find((each) => each.default) ?? usable.at(0);
@@ -38,6 +44,7 @@ function preferredType(methods: readonly SitePaymentMethod[]) {
 export const defaultPaymentType = (place: Place): PaymentType =>
   preferredType(paymentMethodsOf(place)) ?? 'credit_card';
 
-/** The same among the methods whose minimum the total reaches. */
+/** The same among the methods whose minimum the total reaches, if there are any. */
 export const paymentTypeFor = (total: number, place: Place): PaymentType =>
-  preferredType(paymentMethodsOf(place).filter(({ minimum }) => total >= readAmount(minimum))) ?? 'none_valid';
+  preferredType(paymentMethodsOf(place).filter(({ minimum }) => total >= readAmount(minimum))) ??
+  defaultPaymentType(place);

@@ -1,6 +1,6 @@
 import { type RefObject, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type CardField, formatted, judge, kindOf, type TypedCard } from '@/core/payments/typed-card';
+import { type CardField, digitsOf, formatted, judge, kindOf, type TypedCard } from '@/core/payments/typed-card';
 import { themed } from '@/core/theme';
 import { Field, type FieldHandle } from '@/ui/form';
 import { space } from '@/ui/look';
@@ -16,23 +16,39 @@ type Props = {
   /** The same code field for every kind of card, in place of the kind's own name and length. */
   codeWords?: Words;
   autoFocus?: boolean;
-  onFocus?: () => void;
+  onFocus?: (field: FieldHandle) => void;
   /** Where the return key leads from the code. */
   next?: RefObject<FieldHandle | null>;
 };
 
+/**
+ * In a browser the caret jumps to the end when the formatted text takes the place of the typed one. This leaves it behind
+ * the digit that was typed last; it has to be called after the new text was set.
+ */
+export function keepCaret(field: FieldHandle | null, typed: string, shown: string) {
+  const input = field as unknown as Partial<HTMLInputElement> | null;
+  const caret = input?.selectionStart ?? typed.length;
+  if (caret === typed.length || typed === shown) return;
+  const digits = digitsOf(typed.slice(0, caret)).length;
+  const place = [...shown.matchAll(/\d/g)][digits - 1]?.index ?? -1;
+  queueMicrotask(() => field?.isFocused() && input?.setSelectionRange?.(place + 1, place + 1));
+}
+
 /** Number, expiry and code of a new card. A field is marked once it can't become right, or was left unfinished. */
 export function CardFields({ card, onChange, boxed = true, codeWords, autoFocus, onFocus, next }: Props) {
   const [left, setLeft] = useState<Partial<Record<CardField, boolean>>>({});
+  const number = useRef<FieldHandle>(null);
   const expiry = useRef<FieldHandle>(null);
   const code = useRef<FieldHandle>(null);
+  const fields = { number, expiry, code };
   const { brand = '', numberLength, codeName, codeSize = 4 } = kindOf(card.number);
 
   const field = (name: CardField, following?: RefObject<FieldHandle | null>) => {
     const verdict = judge(card, name);
     return {
+      ref: fields[name],
       boxed,
-      onFocus,
+      onFocus: () => fields[name].current && onFocus?.(fields[name].current),
       value: card[name],
       invalid: verdict === 'wrong' || (verdict === 'open' && left[name] === true && card[name] !== ''),
       next: following ?? next,
@@ -41,6 +57,7 @@ export function CardFields({ card, onChange, boxed = true, codeWords, autoFocus,
         const typed = { ...card, [name]: formatted[name](text) };
         setLeft((before) => ({ ...before, [name]: false }));
         onChange(typed);
+        keepCaret(fields[name].current, text, typed[name]);
         const isFull = name !== 'number' || typed.number.length === kindOf(typed.number).numberLength;
         if (isFull && judge(typed, name) === 'valid') following?.current?.focus();
       },
@@ -61,7 +78,6 @@ export function CardFields({ card, onChange, boxed = true, codeWords, autoFocus,
       <View style={sideBySide.row}>
         <Field
           {...field('expiry', code)}
-          ref={expiry}
           kind="cardExpiry"
           label="Expiry"
           placeholder={boxed ? 'MM/YY' : 'Expiry MM/YY'}
@@ -70,7 +86,6 @@ export function CardFields({ card, onChange, boxed = true, codeWords, autoFocus,
         />
         <Field
           {...field('code')}
-          ref={code}
           kind="cardCode"
           {...(codeWords ?? { label: codeName, placeholder: 'CCV' })}
           maxLength={codeWords ? 4 : codeSize}

@@ -44,6 +44,8 @@ const dearMeal = {
 };
 const raising = deliveredTo({ inflates: true, minimum_price: '30' });
 const allCredit = { company: { apply_all_credit: true } };
+const allCreditOnCards = { ...onCards, ...allCredit };
+const flatFee = { site: { surcharges: [surcharge(1, { amount_type: 'fixed' })] }, ...allCredit };
 const cash = { type: 'cash' } as const;
 
 type Case = [name: string, cart: CartLine[], figures: Partial<Bill>, shop?: Shop, spend?: Partial<Spend>];
@@ -91,6 +93,14 @@ test.each<Case>([
   ['a surcharge of another date', [costing(10)], { total: 10 }, onChristmas],
   ['of the order’s date', [costing(10)], { total: 11.5 }, { ...onChristmas, day: sampleTime('12-25 12:00') }],
   ['while the date is unknown', [costing(10)], { total: 10 }, { ...onChristmas, day: null }],
+  [
+    'nothing is paid by card that credit covers',
+    [costing(10)],
+    { credit: 10, total: 0, surcharges: [] },
+    allCreditOnCards,
+  ],
+  ['and the card takes the rest with its surcharge', [costing(60)], { credit: 50, total: 11.2 }, allCreditOnCards],
+  ['a free dish takes no credit', [line(burger, { charge: false })], { credit: 0, total: 0 }, flatFee],
   ['surcharges go once the goods are paid', [costing(10)], { paymentType: 'free' }, onCards, { points: 1000 }],
 
   ['cash rounds down', [costing(10.97)], { total: 10.95, rounding: -0.02 }, {}, cash],
@@ -115,6 +125,12 @@ test.each<Case>([
   ],
 ])('%s', (...[, cart, figures, place, spend]) => {
   expect(priceOrder(cart, shop(place), sampleOrder(spend).spend)).toMatchObject(figures);
+});
+
+test('no more points or credit are offered than cover the order, and not the surcharge of a card', () => {
+  const context = shop(onCards);
+  const bill = priceOrder([costing(10)], context, sampleOrder().spend);
+  expect([bill.total, mostPoints(bill, context.user), mostCredit(bill, context.user)]).toEqual([10.2, 1000, 10]);
 });
 
 test('surcharges are listed by priority, those without one first', () => {

@@ -31,20 +31,22 @@ export type Bill = {
   delivery: { fee: number; isFree: boolean } | null;
   percentageDiscounts: number;
   surcharges: AppliedSurcharge[];
-  /** What the order comes to before points and credit. */
+  /** What the order comes to before points and credit, and without a method's own surcharge. */
   due: number;
   /** As many as the order can take. */
   points: number;
   credit: number;
+  /** What of it points can pay, beside the credit. */
+  payableWithPoints: number;
+  /** What of it credit can pay, beside the points; without the delivery fee where credit is applied before it. */
+  payableWithCredit: number;
   totalWithoutPoints: number;
-  /** What credit can pay; without the delivery fee where credit is applied before it. */
-  totalWithoutCredit: number;
   /** What paying in cash adds or takes off. */
   rounding: number;
   total: number;
   /** The customer's choice, or "free" when the total is 0. At a kiosk it is always a card. */
   paymentType: string;
-  /** The site's method that takes the total. */
+  /** The site's method that takes the total; none where points and credit cover the order. */
   method: SitePaymentMethod | undefined;
 };
 
@@ -59,40 +61,44 @@ type Spending = Pick<Spend, 'points' | 'credit'> & { type: string };
 /** Prices an order from top to bottom, and changes nothing by it. */
 export function priceOrder(cart: readonly CartLine[], context: OrderContext, spend: Spending): Bill {
   const { site, orderType, zone, company, kiosk } = context;
-  const paymentType = kiosk ? 'credit_card' : spend.type;
-  const method = methodFor(paymentType, context);
-  const toPay = (amount: number) => (paymentType === 'cash' ? cashRound(payable(amount)) : payable(amount));
-
   const items = getItemsTotal(cart, site.id, 'checkout');
   const dealSurcharges = dealSurchargesTotal(cart);
   const withoutDeals = cart.filter((line) => !isDealLine(line));
   const ownItems = withoutDeals.length === cart.length ? items : getItemsTotal(withoutDeals, site.id, 'checkout');
-
-  const withFee = (fee: number) => {
-    const base = exact(items + dealSurcharges + fee);
-    const discount = percentageDiscounts(cart, base, context);
-    const surcharges = automaticSurcharges(exact(base - discount), method, context);
-    const onTop = dealSurcharges + sumOf(surcharges, ({ total }) => total);
-    const goods = items + fee - discount;
-    // Once the goods are paid for, no surcharge is left to pay.
-    const totalAfter = (spent: number) => (exact(goods - spent) > 0 ? goods - spent + onTop : 0);
-    return { discount, surcharges, gross: goods + onTop, totalAfter };
-  };
-
   const isFree = cart.some(isFreeDeliveryLine);
   const isDelivered = isDelivery(orderType) && zone !== undefined;
-  const fee = isDelivered && !isFree ? zoneFee(zone, toPay(withFee(0).totalAfter(0))) : 0;
-  const { discount, surcharges, gross, totalAfter } = withFee(fee);
 
-  // Points count first, and credit pays the rest.
-  const due = toPay(gross);
+  /** The order as this method takes it. */
+  function billedBy(method: SitePaymentMethod | undefined, toPay: (amount: number) => number) {
+    const withFee = (fee: number) => {
+      const base = exact(items + dealSurcharges + fee);
+      const discount = percentageDiscounts(cart, base, context);
+      const surcharges = automaticSurcharges(exact(base - discount), method, context);
+      const onTop = dealSurcharges + sumOf(surcharges, ({ total }) => total);
+      const goods = items + fee - discount;
+      // Once the goods are paid for, no surcharge is left to pay.
+      const left = (spent: number) => (exact(goods - spent) > 0 ? goods - spent + onTop : 0);
+      return { fee, discount, surcharges, gross: goods + onTop, left };
+    };
+    return withFee(isDelivered && !isFree ? zoneFee(zone, toPay(withFee(0).left(0))) : 0);
+  }
+
+  // Points count first, and credit pays the rest. Neither pays what only the method of payment adds.
+  const plain = billedBy(undefined, payable);
+  const due = payable(plain.left(0));
   const points = spend.points / 100 > due ? Math.trunc(due * 100) : spend.points;
-  const feeBeyondCredit = company?.credit_application_phase === 'after_delivery_fee' ? 0 : fee;
-  const totalWithoutCredit = toPay(gross - feeBeyondCredit - points / 100);
-  const credit = Math.min(creditOffered(cart, context, spend), totalWithoutCredit);
+  const feeBeyondCredit = company?.credit_application_phase === 'after_delivery_fee' ? 0 : plain.fee;
+  const payableWithCredit = payable(plain.left(points / 100) - feeBeyondCredit);
+  const credit = Math.min(creditOffered(cart, context, spend), payableWithCredit);
+  const spent = points / 100 + credit;
+  const isCovered = payable(plain.left(spent)) === 0;
 
-  const left = totalAfter(points / 100 + credit);
-  const total = toPay(left);
+  const paymentType = kiosk ? 'credit_card' : spend.type;
+  const method = isCovered ? undefined : methodFor(paymentType, context);
+  const toPay = (amount: number) =>
+    paymentType === 'cash' && !isCovered ? cashRound(payable(amount)) : payable(amount);
+  const { fee, discount, surcharges, gross, left } = isCovered ? plain : billedBy(method, toPay);
+  const total = toPay(left(spent));
   return {
     cart,
     subtotal: roundNumber(exact(items + dealSurcharges)),
@@ -104,9 +110,10 @@ export function priceOrder(cart: readonly CartLine[], context: OrderContext, spe
     due,
     points,
     credit,
+    payableWithPoints: payable(plain.left(credit)),
+    payableWithCredit,
     totalWithoutPoints: toPay(gross - credit),
-    totalWithoutCredit,
-    rounding: total === 0 ? 0 : exact(total - payable(left)),
+    rounding: total === 0 ? 0 : exact(total - payable(left(spent))),
     total,
     paymentType: total === 0 ? 'free' : paymentType,
     method: total === 0 ? undefined : method,

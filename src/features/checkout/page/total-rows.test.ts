@@ -35,7 +35,7 @@ test.each<[string, Shop, Partial<Spend>, Promotion[], string]>([
     { ...deliveredTo(), user: { id: 1, credit: 4 }, company: allCredit },
     {},
     [],
-    'Credit -$4.00, Delivery fee $5.00, Credits -$4.00',
+    'Credit -$4.00, Delivery fee $5.00',
   ],
 ])('the totals with %s', (_, setting, spend, deals, rows) => {
   const context = shop({ user: false, ...setting });

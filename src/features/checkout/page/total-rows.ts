@@ -29,10 +29,13 @@ export function totalRows(context: OrderContext, bill: Bill): TotalRow[] {
   const { delivery, credit, points, surcharges } = bill;
   const row = (label: string, amount: number) => ({ label, value: priceText(amount) });
   const hasCredit = creditOf(user) > 0;
-  const takesAllCredit = hasCredit && credit > 0 && company?.apply_all_credit && company.credit_enabled;
   const creditAt = (phase: Company['credit_application_phase']) =>
-    takesAllCredit &&
-    company.credit_application_phase === phase && { ...row('Credit', -credit), look: 'credits_alt' as const };
+    company?.apply_all_credit &&
+    credit > 0 &&
+    (company.credit_application_phase ?? 'after_delivery_fee') === phase && {
+      ...row('Credit', -credit),
+      look: 'credits_alt' as const,
+    };
   const surchargeOf = (name: string) => sumOf(surcharges, ({ data, total }) => (data.name === name ? total : 0));
 
   const rows: (TotalRow | false | null | undefined)[] = [
@@ -51,12 +54,14 @@ export function totalRows(context: OrderContext, bill: Bill): TotalRow[] {
       look: 'loyalty_points',
       step: 'spendPoints',
     },
-    hasCredit && {
-      label: 'Credits',
-      value: credit > 0 ? `-${inFull(credit)}` : 'Apply Credits',
-      look: 'credits',
-      step: 'spendCredit',
-    },
+    // Where all credit is taken by itself, there is nothing to choose.
+    hasCredit &&
+      !company?.apply_all_credit && {
+        label: 'Credits',
+        value: credit > 0 ? `-${inFull(credit)}` : 'Apply Credits',
+        look: 'credits',
+        step: 'spendCredit',
+      },
     creditAt('after_delivery_fee'),
   ];
   return rows.flatMap((each) => each || []);

@@ -6,9 +6,9 @@ import type { SceneProps } from '@/core/navigation/scenes';
 import { type CardChange, deleteCard, updateCard } from '@/core/payments/saved-cards';
 import { formatted, judgeExpiry, storedExpiry, twoDigits } from '@/core/payments/typed-card';
 import type { AppState } from '@/core/state/app-state';
-import { sideBySide } from '@/features/payments/card-fields';
+import { keepCaret, sideBySide } from '@/features/payments/card-fields';
 import { hasPicture, PaymentPicture } from '@/features/payments/payment-picture';
-import { ChoiceRow, Field, FormScreen } from '@/ui/form';
+import { ChoiceRow, Field, type FieldHandle, FormScreen } from '@/ui/form';
 import { haptic } from '@/ui/haptic';
 import { colours, column, space, type } from '@/ui/look';
 import { type ConnectedProps, connect } from '@/ui/redraw';
@@ -31,6 +31,13 @@ class UpdateCardScreen extends React.Component<Props, State> {
     isDefault: this.props.item.default,
   };
   private changes = new CardChanges(() => this.forceUpdate());
+  private expiryField = React.createRef<FieldHandle>();
+
+  private typeExpiry = (text: string) => {
+    const expiry = formatted.expiry(text);
+    this.setState({ expiry });
+    keepCaret(this.expiryField.current, text, expiry);
+  };
 
   private closeIfDone = (change: CardChange) => isDone(change) && this.props.close();
 
@@ -72,7 +79,8 @@ class UpdateCardScreen extends React.Component<Props, State> {
               maxLength={9}
               value={expiry}
               invalid={verdict === 'wrong'}
-              onChangeText={(text) => this.setState({ expiry: formatted.expiry(text) })}
+              ref={this.expiryField}
+              onChangeText={this.typeExpiry}
               style={sideBySide.half}
             />
             <Field keepLabel label="CCV" value="***" editable={false} style={sideBySide.half} />

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { useState } from 'react';
 import { Provider } from 'react-redux';
 import type { SavedCard, SitePaymentMethod } from '@/core/model/payment';
@@ -63,7 +63,32 @@ test.each([
   const { onPay } = await open([cash, { id: 2, type: 'square', default: isDefault }], { guest: true });
   expect(onPay).toHaveBeenCalledTimes(times);
   press('Pay with credit or debit card');
+  if (!isDefault) {
+    expect(onPay).not.toHaveBeenCalled();
+    press('Place order');
+  }
   await waitFor(() => expect(onPay).toHaveBeenLastCalledWith({ by: 'square' }));
+});
+
+test("Square's entry stays closed below the card's minimum", async () => {
+  const { onPay } = await open([{ id: 2, type: 'square', default: true, minimum: 10 }, cash], { guest: true });
+  press('Pay with credit or debit card');
+  press('Place order');
+  screen.getByText(/The minimum for this payment method is \$10.00/);
+  expect(onPay).not.toHaveBeenCalled();
+});
+
+test('a digit that is corrected within the card number leaves the caret where it is', async () => {
+  await open([{ id: 2, type: 'stripe' }], { guest: true });
+  const field = screen.getByLabelText<HTMLInputElement>('Card Number');
+  typeInto('Card Number', '4242424242424242');
+  act(() => field.focus());
+  const setter = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')?.set;
+  setter?.call(field, '42429 4242 4242 4242');
+  field.setSelectionRange(5, 5);
+  fireEvent.input(field);
+  await waitFor(() => expect(field.selectionStart).toBe(6));
+  expect(field.value).toBe('4242 9424 2424 2424');
 });
 
 test('a device without Apple Pay falls back to another method', async () => {

@@ -1,12 +1,12 @@
 import React from 'react';
-import { type ScrollView, StyleSheet } from 'react-native';
+import { type ScrollView, StyleSheet, View } from 'react-native';
 import type { Bill } from '@/core/checkout/money/bill';
 import { surchargesOf } from '@/core/checkout/money/charges';
 import { isPlacing, type Placing, placing } from '@/core/checkout/placing/place-order';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { cardsOf } from '@/core/model/customer';
 import { findById, sameId } from '@/core/model/id';
-import type { PaymentType, SitePaymentMethod } from '@/core/model/payment';
+import { isCard, type PaymentType, type SitePaymentMethod } from '@/core/model/payment';
 import { checkIfApplePaySupported } from '@/core/payments/apple-pay';
 import {
   type Choice,
@@ -31,7 +31,7 @@ import { cardEntry } from '@/platform/card-entry';
 import { currency } from '@/platform/currency';
 import { inAppBrowser } from '@/platform/in-app-browser';
 import { Button } from '@/ui/button';
-import { Busy } from '@/ui/form';
+import { Busy, type FieldHandle } from '@/ui/form';
 import { Icon } from '@/ui/icon';
 import { column, space } from '@/ui/look';
 import { easeNextLayout } from '@/ui/motion/layout';
@@ -76,6 +76,9 @@ type State = {
 
 const nothingTyped = { card: emptyCard, code: '', codeFailed: false };
 
+/** For the field's label above it, and the edge of the next one below. */
+const fieldMargin = space.wide;
+
 const otherRows = [
   ['cash', 'Pay with cash'],
   ['paypal', 'Pay with PayPal'],
@@ -92,11 +95,13 @@ class PaymentModal extends React.Component<Props, State> {
   private life = new Lifetime();
   private sheet = React.createRef<SheetHandle>();
   private body = React.createRef<ScrollView>();
+  private content = React.createRef<View>();
+  private bodyHeight = 0;
 
   componentDidMount() {
     this.life.add(placing.subscribe(() => this.forceUpdate()));
     const opening = this.chooseOpening(this.props.choice.type);
-    if (opening === 'square' && this.state.asGuest) void this.pay({ by: 'square' });
+    if (opening === 'square' && this.state.asGuest && this.mayOpenEntry) void this.pay({ by: 'square' });
     analytics.log('begin_checkout', { currency, value: this.props.bill.total });
     if (applePay.possible && methodOf(this.props.methods, 'apple_pay')) void this.askForApplePay();
   }
@@ -129,6 +134,12 @@ class PaymentModal extends React.Component<Props, State> {
     });
   }
 
+  /** Square's entry leads to the charge, and on Android shows no amount: first the sheet has to show what a card pays. */
+  private get mayOpenEntry() {
+    const { choice, bill } = this.props;
+    return isCard(choice.type) && missedMinimum(methodOf(this.methods, choice.type), bill.total) === undefined;
+  }
+
   private choose(choice: Choice) {
     easeNextLayout();
     if (!sameId(choice.saved?.id, this.props.choice.saved?.id)) this.setState({ code: '', codeFailed: false });
@@ -155,6 +166,17 @@ class PaymentModal extends React.Component<Props, State> {
     this.chooseOpening();
   };
 
+  /** Once the keyboard is up: back to the top, or only as far as a low window still shows the field. */
+  private showField = (field: FieldHandle) =>
+    this.life.after(600, () => {
+      const content = this.content.current;
+      if (!content || !field.isFocused()) return;
+      field.measureLayout(content, (_left, top, _width, height) => {
+        const lowest = top + height + fieldMargin - this.bodyHeight;
+        this.body.current?.scrollTo({ y: Math.max(0, Math.min(top - fieldMargin, lowest)) });
+      });
+    });
+
   private cardRows(provider: string) {
     const { choice, cards } = this.props;
     const { asGuest, card, code, codeFailed, square } = this.state;
@@ -169,15 +191,13 @@ class PaymentModal extends React.Component<Props, State> {
             title={asGuest ? 'Pay with credit or debit card' : 'New credit or debit card'}
             chosen={isNew}
             after={square === 'saved' && !isNew && <Icon name="arrow-right" size={16} />}
-            onPress={() => (provider === 'square' ? this.pay({ by: 'square' }) : this.choose(newCard))}
+            onPress={() =>
+              provider === 'square' && this.mayOpenEntry ? this.pay({ by: 'square' }) : this.choose(newCard)
+            }
           />
         )}
         {isNew && provider !== 'square' && (
-          <CardFields
-            card={card}
-            onChange={(typed) => this.setState({ card: typed })}
-            onFocus={() => this.life.after(600, () => this.body.current?.scrollTo({ y: 0 }))}
-          />
+          <CardFields card={card} onChange={(typed) => this.setState({ card: typed })} onFocus={this.showField} />
         )}
         {listed.map((saved) => {
           const chosen = !isNew && sameId(saved.id, choice.saved?.id);
@@ -209,18 +229,25 @@ class PaymentModal extends React.Component<Props, State> {
         ref={this.body}
         role="radiogroup"
         contentContainerStyle={themed('payment_modal,container', styles.rows)}
+        onLayout={({ nativeEvent }) => {
+          this.bodyHeight = nativeEvent.layout.height;
+        }}
       >
-        {provider && this.cardRows(provider)}
-        {offered.map(([type, title]) => (
-          <MethodRow
-            key={type}
-            title={title}
-            picture={type}
-            chosen={type === this.props.choice.type && this.state.square !== 'entering'}
-            onPress={() => this.choose({ type, saved: null })}
-          />
-        ))}
-        {methods.length === 0 && <Sheet.Message>This store has no way to pay that works on this device.</Sheet.Message>}
+        <View ref={this.content}>
+          {provider && this.cardRows(provider)}
+          {offered.map(([type, title]) => (
+            <MethodRow
+              key={type}
+              title={title}
+              picture={type}
+              chosen={type === this.props.choice.type && this.state.square !== 'entering'}
+              onPress={() => this.choose({ type, saved: null })}
+            />
+          ))}
+          {methods.length === 0 && (
+            <Sheet.Message>This store has no way to pay that works on this device.</Sheet.Message>
+          )}
+        </View>
       </Sheet.Body>
     );
   }
