@@ -414,6 +414,14 @@ test('an unexpected error frees the button; one after the order was placed is no
   expect(await place(cash, pizza())).toEqual({ at: 'placed' });
 });
 
+test("the customer is told when PayPal's page can't be had", async () => {
+  jest.spyOn(api, 'getPaypalUrl').mockResolvedValueOnce('REQUEST_FAILED');
+  expect(await place(paypal, pizza())).toEqual({ at: 'refused', message: providerFailed });
+  jest.mocked(inAppBrowser.openAuth).mockRejectedValue(new Error('none'));
+  jest.spyOn(links, 'open').mockRejectedValue(new Error('none'));
+  expect(await place(paypal, pizza())).toEqual({ at: 'refused', message: providerFailed });
+});
+
 describe("PayPal in the system's browser", () => {
   async function goAway(purchase: Purchase) {
     jest.mocked(inAppBrowser.openAuth).mockRejectedValue(new Error('none'));

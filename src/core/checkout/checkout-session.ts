@@ -200,7 +200,7 @@ export class CheckoutSession {
     }
     const context = this.place.noteChange() && !isEmpty() && orderContextOf(order.get(), store.getState());
     if (context) {
-      const { time, message } = settleTime(order.get().time, context);
+      const { time, message } = settleTime(order.get().time, context, 'new place');
       order.set({ time, message: order.get().message ?? message ?? null });
     }
     if (this.settledBy.noteChange()) {

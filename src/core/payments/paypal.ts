@@ -3,7 +3,7 @@ import { Lifetime } from '@/core/lifetime/lifetime';
 import { store } from '@/core/state/store';
 import { inAppBrowser } from '@/platform/in-app-browser';
 import { links } from '@/platform/links';
-import { orderFailed } from './messages';
+import { orderFailed, providerFailed } from './messages';
 import { type Attempt, type Due, type Result, withPaymentTimeout } from './payment';
 
 function readReturnLink(url: string): Result {
@@ -38,10 +38,12 @@ async function returnFrom(page: string, { signal, away }: Attempt) {
 export async function payWithPaypal({ total, siteId }: Due, attempt: Attempt): Promise<Result> {
   const { company } = store.getState();
   const reply = company ? await withPaymentTimeout(api.getPaypalUrl(company.id, total, siteId)) : 'REQUEST_FAILED';
-  if (reply === 'REQUEST_FAILED' || !reply.link) return 'cancelled';
-  const link = await returnFrom(reply.link, attempt).catch((cause) => {
+  if (reply === 'REQUEST_FAILED' || !reply.link) return { failed: providerFailed };
+  try {
+    const link = await returnFrom(reply.link, attempt);
+    return link === null ? 'cancelled' : readReturnLink(link);
+  } catch (cause) {
     console.warn('PayPal error', cause);
-    return null;
-  });
-  return link === null ? 'cancelled' : readReturnLink(link);
+    return { failed: providerFailed };
+  }
 }

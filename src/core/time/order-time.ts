@@ -15,6 +15,8 @@ export type OrderTime = {
   /** The time was moved for the customer; until it is `confirmed`, the order can't be placed. */
   adjusted: boolean;
   confirmed: boolean;
+  /** The app chose the scheduled time for an order that was wanted for now, and the customer hasn't confirmed it. */
+  proposed?: boolean;
   /** The first date that could be scheduled when the time was last settled. */
   next?: NextOrderDate;
 };

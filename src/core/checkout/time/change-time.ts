@@ -25,6 +25,7 @@ export const withChosenTime = (time: OrderTime, { type, at }: Pick<OrderTime, 't
   at: type === 'asap' ? null : at,
   closed: '',
   confirmed: true,
+  proposed: false,
 });
 
 /** The time was moved for the customer, who has yet to see it: the main button shows `timeNotices.orderAhead`. */

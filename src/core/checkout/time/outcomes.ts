@@ -15,7 +15,7 @@ export const confirmed = { adjusted: false, confirmed: true };
 
 export const asapNow: Outcome = { type: 'asap', at: null, asapOffline: false, asapAvailable: true, ...confirmed };
 
-export const scheduledAt = (at: Moment): Outcome => ({ ...noAsap, type: 'custom', at });
+export const scheduledAt = (at: Moment): Outcome => ({ ...noAsap, type: 'custom', at, proposed: true });
 
 export const closedWith = (closed: string): Outcome => ({ ...noAsap, type: 'custom', at: null, closed });
 

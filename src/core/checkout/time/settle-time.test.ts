@@ -1,6 +1,6 @@
 import { delivery, pickup, type Sample, sampleTime, sampleTimeContext } from '@/core/fixtures/time-context';
 import { initialOrderTime, type OrderTime } from '@/core/time/order-time';
-import { awaitsConfirmation, lacksTime } from './change-time';
+import { awaitsConfirmation, lacksTime, withChosenTime } from './change-time';
 import { outlook } from './outlook';
 import { settleTime } from './settle-time';
 
@@ -143,6 +143,14 @@ test.each<[string, Sample, string, unknown]>([
 ])('a time that the backend refused at %s is given up (%#)', (now, sample, expected, type) => {
   const settled = settleTime(scheduled('03-04 18:00'), sampleTimeContext(now, sample), 'refused');
   expect([told(settled), settled.message?.type]).toEqual([expected, type]);
+});
+
+test('a time that the app chose gives way to ASAP at a place that is open, and one that was confirmed stays', () => {
+  const { time } = settleTime(initialOrderTime, sampleTimeContext('21:01', { orderType: delivery }));
+  const isOpen = sampleTimeContext('21:01', { blocks: ['11:30-23:00'] });
+  expect(told(settleTime(time, isOpen, 'new place'))).toBe('asap');
+  const chosen = withChosenTime(time, time);
+  expect(told(settleTime(chosen, isOpen, 'new place'))).toBe(told({ time: chosen }));
 });
 
 test('notices name the site, the order type and the time', () => {

@@ -12,15 +12,16 @@ import { judgeScheduled } from './scheduled-order';
 
 /**
  * Brings the order's time into line with what the site takes, and answers what the customer is to be told of it, if
- * anything. It is due after set-up and after a change of site, order type or address; with "refused", after the
- * backend turned the time down.
+ * anything. "new place": after set-up and after a change of site, order type or address, where an order that the app
+ * has moved to a later time may be taken for now after all. "refused": after the backend turned the time down.
  */
 export function settleTime(
   time: OrderTime,
   context: TimeContext,
-  why?: 'refused',
+  why?: 'new place' | 'refused',
 ): { time: OrderTime; message?: Message } {
-  const wanted: OrderTime = why === 'refused' ? { ...time, type: 'asap', at: null } : time;
+  const isForNow = why === 'refused' || (why === 'new place' && time.proposed);
+  const wanted: OrderTime = isForNow ? { ...time, type: 'asap', at: null } : time;
   const { message, ...change } = context.kiosk ? judgeAtKiosk(context) : judge(wanted, context, why === 'refused');
   return { time: { ...wanted, closed: '', ...change }, message };
 }
