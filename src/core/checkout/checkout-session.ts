@@ -17,6 +17,7 @@ import { newOrder, type Order } from './order';
 import { type OrderContext, orderContextOf } from './order-context';
 import { dropInvalidLines, settleOrder } from './order-steps';
 import { isPlacing, leavePlacing, placing } from './placing/place-order';
+import { sharePreparedOrder } from './prepared-order';
 import { destination, dropUnaffordable, fetchForOrder, setUpFailed, takeOrderTypeOf } from './set-up';
 import { settleTime } from './time/settle-time';
 
@@ -106,6 +107,7 @@ export class CheckoutSession {
     this.life.add(placing.subscribe(this.follow));
     this.life.add(placing.subscribe(this.draw));
     this.life.add(leavePlacing);
+    this.life.add(sharePreparedOrder(this.order.get));
     this.follow();
   }
 

@@ -2,6 +2,7 @@ import type { DeliveryDetails } from '@/core/model/address';
 import { type Id, sameId } from '@/core/model/id';
 import type { OrderTypeDataValue } from '@/core/model/order-type';
 import { type DeliveryZone, siteById } from '@/core/model/site';
+import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { zoneAt } from '@/core/sites/zones';
 import type { AppState } from '@/core/state/app-state';
 import { serverClock } from '@/core/time/server-clock';
@@ -26,7 +27,7 @@ export type OrderContext = TimeContext &
 /** Null while no known site is selected. `time` is the server's, in Unix seconds. */
 export function orderContextOf(
   order: Pick<Order, 'site' | 'time'>,
-  state: AppState,
+  state: Omit<PromotionContext, 'orderItems'>,
   time = serverClock.time(),
 ): OrderContext | null {
   const { company, user, menu, promotions, sites, selectedStore, orderTypeData, kioskMode, dealModal } = state;

@@ -45,7 +45,10 @@ export type Order = {
   message: Message | null;
 };
 
-export function newOrder({ customerOrderOptions, kioskMode, sites, selectedStore }: AppState): Order {
+/** What a new order takes over from the last one. */
+type OrderState = Pick<AppState, 'customerOrderOptions' | 'kioskMode' | 'sites' | 'selectedStore'>;
+
+export function newOrder({ customerOrderOptions, kioskMode, sites, selectedStore }: OrderState): Order {
   const { orderType, orderNotes, firstName, lastName, email, mobile } = customerOrderOptions;
   const type = defaultPaymentType({ site: siteById(sites, selectedStore) ?? {}, orderType });
   return {

@@ -1,6 +1,9 @@
-import { isPercentageDeal } from '@/core/cart/cart-total';
-import { type CartLine, dealOf, isFreeDeliveryLine, isHalfHalfLine } from '@/core/model/cart';
-import { sameId } from '@/core/model/id';
+import { type Unearned, unearnedReason } from '@/core/checkout/deals/unearned';
+import { newOrder } from '@/core/checkout/order';
+import { orderContextOf } from '@/core/checkout/order-context';
+import { preparedOrder } from '@/core/checkout/prepared-order';
+import { type CartLine, dealOf, isHalfHalfLine } from '@/core/model/cart';
+import { findById, sameId } from '@/core/model/id';
 import { discountsOneLine, isDeal, isOff, isOn, type Promotion, termsAt } from '@/core/model/promotion';
 import { elementsOf, fill, type Picks } from '@/core/promotions/deal-match';
 import type { PromotionContext } from '@/core/promotions/promotion-context';
@@ -24,6 +27,24 @@ export const lacksItem = (promotion: Promotion, cart: readonly CartLine[]) =>
 export const hasDealLine = ({ id }: Promotion, cart: readonly CartLine[]) =>
   cart.some((line) => sameId(dealOf(line)?.id, id));
 
+/** The deals in the cart that could hinder a promotion. Automatic ones give way to what the customer chooses. */
+const dealsBeside = ({ automatic }: Promotion, { orderItems, promotions }: PromotionContext) =>
+  orderItems
+    .flatMap((line) => dealOf(line) ?? [])
+    .filter(({ id }) => automatic || !findById(promotions, id)?.automatic);
+
+/** Why the order doesn't earn an automatic promotion, by checkout's own rules; undefined if it does. */
+export function unearned(promotion: Promotion, context: PromotionContext) {
+  if (!promotion.automatic) return undefined;
+  const order = preparedOrder() ?? newOrder(context);
+  const orderContext = orderContextOf(order, context);
+  return orderContext ? unearnedReason(promotion, context.orderItems, { ...order, ...orderContext }) : undefined;
+}
+
+/** Whether a discount on single items already covers each one that it can. */
+const isOnEveryItem = (promotion: Promotion, { orderItems }: PromotionContext) =>
+  discountsOneLine(promotion) && hasDealLine(promotion, orderItems) && openElements(promotion, orderItems).length > 0;
+
 const tests = {
   'not-here': (promotion, { selectedStore }) => {
     const terms = termsAt(promotion, selectedStore);
@@ -35,25 +56,43 @@ const tests = {
   points: lacksCoins,
   'deal-taken': (promotion, { orderItems }) =>
     (isOn(promotion.single_use_per_order) || isOn(promotion.single_use)) && hasDealLine(promotion, orderItems),
-  'other-deal': ({ can_combine }, { orderItems }) =>
-    isOff(can_combine) && orderItems.some((line) => dealOf(line) && !isFreeDeliveryLine(line)),
+  'other-deal': (promotion, context) =>
+    dealsBeside(promotion, context).some(
+      ({ id, type, can_combine }) =>
+        !sameId(id, promotion.id) && type !== 'free_delivery' && (isOff(can_combine) || isOff(promotion.can_combine)),
+    ),
+  applied: isOnEveryItem,
   claimed: ({ single_use, claimed }) => isOn(single_use) && isOn(claimed),
   verification: ({ single_use }, { user }) => isOn(single_use) && user !== false && !user.verified_number,
-  requirements: (promotion, { orderItems }, picks) =>
-    openElements(promotion, orderItems, picks).length > 0 || lacksItem(promotion, orderItems),
-  'second-percentage': ({ type }, { orderItems }) =>
-    type === 'percentage_discount' && orderItems.some(isPercentageDeal),
+  requirements: (promotion, context, picks) =>
+    (openElements(promotion, context.orderItems, picks).length > 0 && !isOnEveryItem(promotion, context)) ||
+    lacksItem(promotion, context.orderItems),
+  'second-percentage': (promotion, context) =>
+    promotion.type === 'percentage_discount' &&
+    dealsBeside(promotion, context).some(({ type }) => type === promotion.type),
 } satisfies Record<string, (promotion: Promotion, context: PromotionContext, picks?: Picks) => boolean>;
 
-export type IneligibilityReason = keyof typeof tests;
+export type IneligibilityReason = keyof typeof tests | Unearned;
 
 /** Every reason why the customer can't use a promotion now; the first is the one to show. */
-export const ineligibilityReasons = (promotion: Promotion, context: PromotionContext, picks?: Picks) =>
-  (Object.keys(tests) as IneligibilityReason[]).filter((reason) => tests[reason](promotion, context, picks));
+export function ineligibilityReasons(
+  promotion: Promotion,
+  context: PromotionContext,
+  picks?: Picks,
+): IneligibilityReason[] {
+  const reasons = (Object.keys(tests) as (keyof typeof tests)[]).filter((reason) =>
+    tests[reason](promotion, context, picks),
+  );
+  const more = unearned(promotion, context);
+  return more && !reasons.some((reason) => reason === more) ? [...reasons, more] : reasons;
+}
 
 /** Reasons that the next steps resolve: the customer signs in, verifies their number, or chooses the dishes. */
 const onTheWay: IneligibilityReason[] = ['sign-in', 'verification', 'requirements'];
 
-/** Whether a promotion can't be tapped: something hinders it that its next steps don't resolve. */
+/** The reason why a promotion can't be tapped, if any: its next steps don't resolve it. */
+export const blockingReason = (promotion: Promotion, context: PromotionContext) =>
+  ineligibilityReasons(promotion, context).find((reason) => !onTheWay.includes(reason));
+
 export const promotionDisabled = (promotion: Promotion, context: PromotionContext) =>
-  ineligibilityReasons(promotion, context).some((reason) => !onTheWay.includes(reason));
+  blockingReason(promotion, context) !== undefined;

@@ -18,8 +18,10 @@ import {
   promotion,
   tea,
 } from '@/core/fixtures/shop';
+import { pickup } from '@/core/fixtures/time-context';
 import type { Promotion } from '@/core/model/promotion';
 import { affordable } from '@/core/promotions/offered-products';
+import { unconverted } from '@/core/promotions/promotional-product';
 import type { AppState } from '@/core/state/app-state';
 import ThemeMethods from '@/core/theme';
 import { ineligibilityReasons } from './ineligibility';
@@ -32,7 +34,13 @@ const gift = (more: Partial<Promotion> = {}) =>
 const forPoints = (loyalty_price: number) => ({ sites: [{ id: 1, available: true, price: 0, loyalty_price }] });
 const credit = promotion('credit', 'credit', 5);
 
+const auto = (deal: Promotion): Promotion => ({ ...deal, automatic: true });
+const from = (minimum: number) => ({ minimum, minimum_scope: 'sub_total' });
+const alone = percent('alone', { can_combine: false });
+const coffeeOff = off({ application_level: 'product', products: [coffee.id] });
+
 const lunch = [line(burger), line(coffee)];
+const ordering = withCart(lunch, { customerOrderOptions: { orderType: pickup } });
 const empty = withCart([]);
 const guest = withCart(lunch, { user: false });
 const unproven = withCart(lunch, { user: { id: 1 } });
@@ -53,6 +61,12 @@ test.each<[string, Promotion, AppState, string]>([
   ['its line in the cart', off({ single_use_per_order: true }), withCart(applied(lunch, off())), 'deal-taken'],
   ['a product with its id', off({ id: burger.id, single_use_per_order: true }), withCart(lunch), ''],
   ['another deal', off({ can_combine: false }), withCart(applied(lunch, meal)), 'other-deal'],
+  ['a deal that bears no other', meal, withCart(applied(lunch, off({ can_combine: false }))), 'other-deal'],
+  ['an automatic deal', alone, withCart(applied(lunch, auto(off())), { promotions: [auto(off())] }), ''],
+  ['its discount on the only coffee', coffeeOff, withCart(applied(lunch, coffeeOff)), 'applied'],
+  ['an order that earns it', auto(gift(from(21))), ordering, ''],
+  ['one below its minimum', auto(gift(from(22))), ordering, 'minimum'],
+  ['the other kind of order', auto(off({ delivery: true, pickup: false })), ordering, 'order-type'],
   ['free delivery', off({ can_combine: false }), withCart(applied(lunch, promotion('ride', 'free_delivery', 0))), ''],
   ['a claim before', off({ single_use: true, claimed: true }), empty, 'claimed'],
   ['dishes that a deal holds', meal, withCart(applied(lunch, meal)), 'requirements'],
@@ -103,6 +117,8 @@ test.each<[Place, string, Promotion, AppState, string]>([
   ['list', 'lines to convert', gift(), coffees, 'Coffee Coffee:gift Coffee:gift'],
   ['list', 'once per order', gift({ single_use_per_order: true }), coffees, 'Coffee Coffee:gift Coffee'],
   ['list', 'a line that a deal holds', gift(), withCart(applied(lunch, meal)), 'customiseItem Coffee'],
+  ['list', 'lines whose own price earns the promotion', auto(gift(from(17))), ordering, 'customiseItem Coffee'],
+  ['banner', 'a product that isn’t earned', auto(gift(from(99))), ordering, 'deal'],
   ['list', 'a price in points', gift(forPoints(100)), coffees, 'customiseItem Coffee'],
   ['list', 'a combo', meal, empty, 'combo'],
   ['welcome-gift', 'a combo', meal, empty, 'deal'],
@@ -119,6 +135,12 @@ test('a brand may have deals applied from the list at once, unless something hin
   jest.spyOn(ThemeMethods, 'getConfig').mockImplementation((path) => path === 'promotions,directly_apply_deal');
   expect(told(nextStep(off(), 'list', guest))).toBe('Burger Coffee off');
   expect(told(nextStep(off({ single_use: true }), 'list', guest))).toBe('deal');
+});
+
+test('a converted line can be given back as the customer made it', () => {
+  const own = line(coffee, { notes: 'Hot' }, option(bacon));
+  const step = nextStep(gift(), 'list', withCart([own]));
+  expect(step.to === 'cart' && step.cart.map(unconverted)).toEqual([own]);
 });
 
 test('a converted line costs the promotion’s price, also where options are free', () => {

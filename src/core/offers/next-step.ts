@@ -6,9 +6,9 @@ import { withDeal } from '@/core/promotions/apply-deal';
 import type { Picks } from '@/core/promotions/deal-match';
 import { offeredProducts } from '@/core/promotions/offered-products';
 import type { PromotionContext } from '@/core/promotions/promotion-context';
-import { canBeConverted, plainLine, promoted } from '@/core/promotions/promotional-product';
+import { canBeConverted, converted } from '@/core/promotions/promotional-product';
 import { isTruthy } from '@/core/theme';
-import { ineligibilityReasons } from './ineligibility';
+import { ineligibilityReasons, unearned } from './ineligibility';
 
 /** Where a promotion was tapped. */
 export type Place = 'list' | 'banner' | 'deal-sheet' | 'code-sheet' | 'welcome-gift' | 'slider' | 'reward' | 'club';
@@ -39,14 +39,14 @@ function gate(promotion: Promotion, place: Place, { user, selectedStore }: Promo
   return user.verified_number ? undefined : { to: 'verification' };
 }
 
-/** The cart with its lines of the offered products turned into the promotion's; null if it has none. */
+/** The cart with the customer's own lines of the offered products made the promotion's; null if it has none. */
 function withConvertedLines(promotion: Promotion, offered: Product[], { orderItems, selectedStore }: PromotionContext) {
   let isAnyConverted = false;
   const cart = orderItems.map((line) => {
     const product = canBeConverted(line) && findById(offered, productOf(line)?.id);
     if (!product || (isAnyConverted && promotion.single_use_per_order)) return line;
     isAnyConverted = true;
-    return promoted(plainLine(product), promotion, selectedStore);
+    return converted(line, promotion, selectedStore);
   });
   return isAnyConverted ? cart : null;
 }
@@ -56,6 +56,8 @@ function toProducts(promotion: Promotion, place: Place, context: PromotionContex
   const hindered = ineligibilityReasons(promotion, context);
   const isShown = place === 'banner' || place === 'deal-sheet';
   if (isShown && hindered.includes('product-taken')) return nowhere;
+  // Checkout would take it out again. The deal's sheet says why.
+  if (promotion.automatic && hindered.length > 0) return place === 'deal-sheet' ? nowhere : { to: 'deal', promotion };
 
   const repeats = isShown || place === 'welcome-gift' || place === 'club';
   const products = offeredProducts(promotion, menu, selectedStore, { repeats });
@@ -63,7 +65,7 @@ function toProducts(promotion: Promotion, place: Place, context: PromotionContex
   const loyaltyPointsUsed = pointsPriceAt(promotion, selectedStore);
   // Products that cost points are added through the item editor, which charges them.
   const cart = place === 'list' && !loyaltyPointsUsed && withConvertedLines(promotion, products, context);
-  if (cart) return { to: 'cart', cart };
+  if (cart && !unearned(promotion, { ...context, orderItems: cart })) return { to: 'cart', cart };
 
   const terms: OfferTerms = {
     promotion_id: promotion.id,

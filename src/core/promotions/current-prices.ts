@@ -12,12 +12,12 @@ import { promotedBy } from './promotional-product';
 
 type Offers = { site: Site; menu: readonly Category[]; promotions: readonly Promotion[] };
 
-/** The price or the coins that a promotion asks for its product. */
+/** The price or the coins that a promotion asks for its product. Checkout prices those that it adds by itself. */
 function withPromotionPrice(line: CartLine, { site, promotions }: Offers): CartLine {
   const promotion = findById(promotions, promotedBy(line));
-  if (promotion?.type !== 'promotional_product') return line;
   const [main, ...options] = line as ItemLine;
   const { loyaltyPointsUsed: pointsHeld = 0, promotion_price: held, charge: _, ...product } = main as CartProductEntry;
+  if (promotion?.type !== 'promotional_product' || (promotion.automatic && pointsHeld === 0)) return line;
   const points = pointsPriceAt(promotion, site.id) ?? 0;
   const price = termsAt(promotion, site.id)?.price;
   if (points === pointsHeld && (points > 0 || readAmount(price) === readAmount(held))) return line;

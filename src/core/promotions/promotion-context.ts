@@ -3,7 +3,17 @@ import type { AppState } from '@/core/state/app-state';
 /** What decides which promotions and upsells a customer is offered. The whole `AppState` can be passed as one. */
 export type PromotionContext = Pick<
   AppState,
-  'orderItems' | 'menu' | 'sites' | 'selectedStore' | 'user' | 'promotions'
+  | 'orderItems'
+  | 'menu'
+  | 'sites'
+  | 'selectedStore'
+  | 'user'
+  | 'promotions'
+  | 'company'
+  | 'customerOrderOptions'
+  | 'orderTypeData'
+  | 'kioskMode'
+  | 'dealModal'
 >;
 
 /** Picks these fields from the state, so that a connected screen redraws only when one of them changes. */
@@ -14,6 +24,11 @@ export const promotionContextOf = ({
   selectedStore,
   user,
   promotions,
+  company,
+  customerOrderOptions,
+  orderTypeData,
+  kioskMode,
+  dealModal,
 }: AppState): PromotionContext => ({
   orderItems,
   menu,
@@ -21,4 +36,9 @@ export const promotionContextOf = ({
   selectedStore,
   user,
   promotions,
+  company,
+  customerOrderOptions,
+  orderTypeData,
+  kioskMode,
+  dealModal,
 });

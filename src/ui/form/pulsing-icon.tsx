@@ -9,8 +9,8 @@ type Props = { name: string; badge?: string; style?: StyleProp<ViewStyle> };
 /** An icon on a small disc, with two rings that breathe around it. */
 export const PulsingIcon = ({ name, badge, style }: Props) => (
   <View aria-hidden style={[styles.box, style]}>
-    <Motion movement="breathe" duration={1500} loop alternate style={styles.ring} />
-    <Motion movement="ripple" duration={1500} loop alternate style={styles.ring} />
+    <Motion movement="breathe" duration={1500} loop direction="alternate" style={styles.ring} />
+    <Motion movement="ripple" duration={1500} loop direction="alternate" style={styles.ring} />
     <View style={styles.disc}>
       <Icon name={name} size={20} color={colours.ink} />
       {badge && <Text style={styles.badge}>{badge}</Text>}

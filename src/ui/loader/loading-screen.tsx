@@ -83,7 +83,7 @@ function Sign() {
         curve={isCurve(curve) ? curve : 'linear'}
         loop={isNotFalse('loading_image,loop')}
         // What only comes or only goes would start each run with a jump.
-        alternate={/In$|Out|In[A-Z]/.test(movement)}
+        direction={/In$|Out|In[A-Z]/.test(movement) ? 'alternate' : 'normal'}
       >
         <Picture source={picture} fade={0} contentFit="contain" style={themed('loading_screen,image', styles.sign)} />
       </Motion>

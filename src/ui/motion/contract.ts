@@ -1,6 +1,10 @@
 import type { StyleProp, ViewProps, ViewStyle } from 'react-native';
 import type { Curve, Movement } from './frames';
 
+export const directions = ['normal', 'reverse', 'alternate', 'alternate-reverse'] as const;
+
+export type Direction = (typeof directions)[number];
+
 export type MotionProps = {
   movement: Movement;
   /** Milliseconds of one run. */
@@ -9,8 +13,8 @@ export type MotionProps = {
   delay?: number;
   curve?: Curve;
   loop?: boolean;
-  /** Every second run of a loop goes backwards. */
-  alternate?: boolean;
+  /** "normal" unless given. */
+  direction?: Direction;
   /** False holds it still. */
   playing?: boolean;
   style?: StyleProp<ViewStyle>;

@@ -10,7 +10,7 @@ export const Motion = ({
   delay = 0,
   curve = 'ease',
   loop = false,
-  alternate = false,
+  direction = 'normal',
   playing = true,
   style,
   ...rest
@@ -25,7 +25,7 @@ export const Motion = ({
         animationDelay: delay,
         animationTimingFunction: curve,
         animationIterationCount: loop ? 'infinite' : 1,
-        animationDirection: alternate ? 'alternate' : 'normal',
+        animationDirection: direction,
         animationPlayState: playing && mayPlay(movement) ? 'running' : 'paused',
         animationFillMode: 'both',
       },

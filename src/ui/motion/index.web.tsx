@@ -34,7 +34,7 @@ export const Motion = ({
   delay = 0,
   curve = 'ease',
   loop = false,
-  alternate = false,
+  direction = 'normal',
   playing = true,
   style,
   ...rest
@@ -49,9 +49,12 @@ export const Motion = ({
         animationDelay: `${delay}ms`,
         animationTimingFunction: curve,
         animationIterationCount: loop ? 'infinite' : 1,
-        animationDirection: alternate ? 'alternate' : 'normal',
+        animationDirection: direction,
         animationPlayState: playing && mayPlay(movement) ? 'running' : 'paused',
-        animationFillMode: endsAtRest(movement, style) ? 'backwards' : 'both',
+        animationFillMode:
+          direction !== 'reverse' && direction !== 'alternate-reverse' && endsAtRest(movement, style)
+            ? 'backwards'
+            : 'both',
       } as ViewStyle,
     ]}
   />

@@ -18,7 +18,7 @@ function ownCart(cart: readonly CartLine[], context: DealContext): { own: CartLi
   const comesByItself = (line: CartLine) => {
     if (!isDealLine(line) && promotedBy(line) === undefined) return isRewardLine(line);
     const promotion = promotionOf(line, context);
-    if (!isAutomatic(promotion)) return isConverted(line);
+    if (!isAutomatic(promotion)) return promotion === undefined && isConverted(line);
     return isShutOut || !isForOtherKind(promotion, context) || !runsNow(promotion, context);
   };
 

@@ -14,7 +14,7 @@ const cartTypes = ['promotional_product', 'combo', 'percentage_discount', 'dolla
 export const isAutomatic = (promotion: Promotion | undefined): promotion is Promotion =>
   promotion?.automatic === true && cartTypes.includes(promotion.type);
 
-const isProduct = ({ type }: Promotion) => type === 'promotional_product';
+export const isProduct = ({ type }: Promotion) => type === 'promotional_product';
 
 export const runsNow = (promotion: Promotion, { now, site }: DealContext) =>
   now !== null && runsOn(promotion, now) && rewardTimeValid(promotion, site.id, now);

@@ -19,7 +19,8 @@ export function bannersOf({ promotions, selectedStore }: PromotionContext): Prom
 export function badgeOf(banner: Promotion, context: PromotionContext) {
   const hindered = ineligibilityReasons(banner, context);
   const has = (reason: IneligibilityReason) => hindered.includes(reason);
-  if (has('second-percentage') || has('deal-taken') || (context.user && has('product-taken'))) return 'Applied';
+  if (has('second-percentage') || has('deal-taken') || has('applied') || (context.user && has('product-taken')))
+    return 'Applied';
   if (has('not-here') && !banner.custom_banner) return 'Unavailable';
   return has('claimed') ? 'Claimed' : null;
 }

@@ -16,10 +16,16 @@ export const hindranceTitles: Record<IneligibilityReason, string> = {
   points: 'Not enough points',
   'deal-taken': 'This deal can only be applied once per order',
   'other-deal': 'This offer cannot be used with another deal. Remove the other deal to apply',
+  applied: 'Applied to your order',
   claimed: 'This deal can only be claimed once per user',
   verification: 'Verify your mobile to use this deal',
   requirements: 'Requirements not met',
   'second-percentage': 'Only one percentage discount can be applied to an order at a time',
+  credit: 'This offer cannot be used together with credit',
+  'not-now': 'Not available at this time',
+  'order-type': 'Not available for this order type',
+  minimum: 'Your order is below the minimum for this offer',
+  maximum: 'Your order is above the maximum for this offer',
 };
 
 /** The line that states a promotion's days, order kind and limits; null if it has no such rules. */

@@ -2,9 +2,10 @@ import { findById, hasId, type Id } from '@/core/model/id';
 import { readAmount } from '@/core/model/money';
 import type { OrderKind } from '@/core/model/order-type';
 import { isOff, type Promotion, type Reward, rewardKind, termsAt } from '@/core/model/promotion';
-import { hasDealLine, ineligibilityReasons, promotionDisabled } from '@/core/offers/ineligibility';
+import { blockingReason, hasDealLine, ineligibilityReasons } from '@/core/offers/ineligibility';
 import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { priceText } from '@/core/theme/price-text';
+import { hindranceTitles } from '@/features/promotions/deal/texts';
 
 export type Filter = 'all_promos' | OrderKind;
 
@@ -42,9 +43,12 @@ export function rowOf(promotion: Promotion, context: PromotionContext) {
   const hindered = ineligibilityReasons(promotion, context);
   const isTaken = hindered.includes('product-taken');
   const isClaimed = hindered.includes('claimed');
-  const isApplied = isTaken || (hindered.includes('deal-taken') && !isClaimed);
+  const isApplied = isTaken || hindered.includes('applied') || (hindered.includes('deal-taken') && !isClaimed);
+  const blocked = blockingReason(promotion, context);
   return {
-    disabled: promotionDisabled(promotion, context),
+    disabled: blocked !== undefined,
+    /** Why it can't be had, where the row doesn't say that already. */
+    reason: blocked && !isClaimed && !isApplied ? hindranceTitles[blocked] : null,
     isClaimed,
     isApplied,
     price: isClaimed || isApplied ? null : priceLabel(promotion, context.selectedStore),

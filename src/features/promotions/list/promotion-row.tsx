@@ -21,7 +21,7 @@ type Props = {
 };
 
 export function PromotionRow({ promotion, context, isFirst, isLast, onPress }: Props) {
-  const { disabled, isClaimed, isApplied, isInCart, price } = rowOf(promotion, context);
+  const { disabled, reason, isClaimed, isApplied, isInCart, price } = rowOf(promotion, context);
   const hasButton = isTruthy('promotions,showAddToCart');
   const dimmed = (opacity: number) => disabled && { opacity };
   const container = withEndings(`${item},container`, [isFirst && '_first_item', isLast && '_last_item']);
@@ -35,6 +35,7 @@ export function PromotionRow({ promotion, context, isFirst, isLast, onPress }: P
         {promotion.description ? (
           <Text style={themed(`${item},body_text`, type.detail)}>{plainText(promotion.description)}</Text>
         ) : null}
+        {reason && <Text style={styles.reason}>{reason}</Text>}
       </View>
       <View style={styles.end}>
         {price && <Text style={[themed(`${item},cost_text`, type.label), dimmed(0.3)]}>{price}</Text>}
@@ -60,6 +61,7 @@ const styles = StyleSheet.create({
   lastRow: row,
   picture: { width: 64, height: 64, borderRadius: radius.medium },
   texts: { ...rowTexts, gap: space.hair },
+  reason: { ...type.caption, marginTop: space.tiny },
   end: { alignItems: 'flex-end', gap: space.tiny },
   claimed: { ...type.label, color: colours.inkSoft },
   applied: { ...type.label, color: colours.success },

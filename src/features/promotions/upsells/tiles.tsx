@@ -5,6 +5,7 @@ import { plainText } from '@/core/model/character-references';
 import type { Id } from '@/core/model/id';
 import type { Product } from '@/core/model/menu';
 import { navigation } from '@/core/navigation';
+import type { ProductGroupData } from '@/core/state/app-state';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { configured, themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
@@ -28,7 +29,9 @@ export type Tile = Pick<Product, 'name' | 'description' | 'image'> & {
 
 export function tilesOf(candidates: Candidates, siteId: Id | null, upsell_id?: Id): Tile[] {
   const { halfHalf, products, comboPrices, includes, excludes } = candidates;
-  const terms = { products, comboPrices, includes, excludes, upsell_id, upsellProducts: comboPrices && products };
+  const terms: ProductGroupData = { products, comboPrices, includes, excludes, upsell_id };
+  // The combo's price is for one dish in each step.
+  if (comboPrices) Object.assign(terms, { upsellProducts: products, hideQuantity: true });
   const tiles = showable(candidates).map(
     (product): Tile => ({
       ...product,

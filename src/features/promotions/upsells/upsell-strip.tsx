@@ -17,6 +17,7 @@ import { conditionsValid, isTaken, nextUpsell, type Shown } from '@/core/upsells
 import { Icon } from '@/ui/icon';
 import { colours, space, touchSize, type } from '@/ui/look';
 import { Motion } from '@/ui/motion';
+import { directions } from '@/ui/motion/contract';
 import { isCurve, isMovement } from '@/ui/motion/frames';
 import { Picture } from '@/ui/picture';
 import { type ConnectedProps, connect } from '@/ui/redraw';
@@ -41,13 +42,14 @@ const needsNoChoice = (product: Product, siteId: Id | null) =>
 function entrance() {
   const movement = configured<unknown>('checkout,upsell,animation', null);
   const curve = configured<unknown>('checkout,upsell,easing', null);
+  const direction = configured<unknown>('checkout,upsell,direction', null);
   return {
     movement: isMovement(movement) ? movement : 'fadeInUp',
     curve: isCurve(curve) ? curve : 'linear',
     loop: isExactlyTrue('checkout,upsell,loop'),
     duration: configured('checkout,upsell,duration', 1000),
     delay: configured('checkout,upsell,delay', 1000),
-    alternate: configured<string>('checkout,upsell,direction', 'alternate').startsWith('alternate'),
+    direction: directions.find((each) => each === direction) ?? 'alternate',
   } as const;
 }
 
