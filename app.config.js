@@ -70,7 +70,11 @@ module.exports = {
     buildNumber: brand.APP_BUILD || undefined,
     supportsTablet: true,
     userInterfaceStyle: 'light',
-    infoPlist: { LSApplicationQueriesSchemes: ['comgooglemaps'] },
+    infoPlist: {
+      LSApplicationQueriesSchemes: ['comgooglemaps'],
+      // iPhones stay upright; iPads turn.
+      UISupportedInterfaceOrientations: ['UIInterfaceOrientationPortrait'],
+    },
     googleServicesFile: brand.FIREBASE_IOS_FILE || undefined,
     entitlements: { 'com.apple.developer.applesignin': ['Default'] },
     associatedDomains: brand.LINK_HOST ? [`applinks:${brand.LINK_HOST}`] : [],

@@ -1,5 +1,4 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
 import { Provider } from 'react-redux';
 import { api } from '@/core/backend';
 import { followCategoryHours } from '@/core/catalogue/category-restrictions';
@@ -12,14 +11,12 @@ import { opening } from '@/core/navigation/opening';
 import { openScenes } from '@/core/navigation/routes';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
-import { themed } from '@/core/theme';
 import { CardReaderProvider } from '@/platform/card-reader';
 import { device } from '@/platform/device';
 import { KeyboardRoot } from '@/platform/keyboard';
 import { reports } from '@/platform/reports';
 import { sessionRecording } from '@/platform/session-recording';
-import { colours } from '@/ui/look';
-import { useNewTheme } from '@/ui/redraw';
+import { AppWindow } from '@/ui/window';
 import { BeneathLoader, Overlays } from './overlays';
 import { SceneRouter } from './router';
 import { scenes } from './scenes';
@@ -68,7 +65,7 @@ export class App extends React.Component {
   render() {
     return (
       <KeyboardRoot>
-        <Window>
+        <AppWindow onStartShouldSetResponderCapture={seeTouch}>
           <Provider store={store}>
             <CardReaderProvider fetchToken={this.fetchTokenProvider}>
               <BeneathLoader>
@@ -77,7 +74,7 @@ export class App extends React.Component {
             </CardReaderProvider>
             <Overlays />
           </Provider>
-        </Window>
+        </AppWindow>
       </KeyboardRoot>
     );
   }
@@ -88,14 +85,3 @@ const seeTouch = () => {
   noteTouch();
   return false;
 };
-
-function Window({ children }: { children: React.ReactNode }) {
-  useNewTheme();
-  return (
-    <View style={themed('container_bg', styles.window)} onStartShouldSetResponderCapture={seeTouch}>
-      {children}
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({ window: { flex: 1, backgroundColor: colours.ground } });

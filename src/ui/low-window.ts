@@ -1,4 +1,4 @@
-import { useWindowDimensions } from 'react-native';
+import { useWindowDimensions } from './window';
 
 /** Whether the window is as low as a phone on its side, where pictures and bars would leave no room for the rest. */
 export const useLowWindow = () => useWindowDimensions().height < 500;

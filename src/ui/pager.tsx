@@ -1,16 +1,9 @@
 import { Children, type ReactNode, useLayoutEffect, useRef } from 'react';
-import {
-  type Animated,
-  type NativeScrollEvent,
-  Platform,
-  ScrollView,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { type Animated, type NativeScrollEvent, Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { InView, useInView } from './in-view';
 import { unpainted } from './look';
 import { wantsLessMotion } from './motion/calm';
+import { useWindowDimensions } from './window';
 
 type Props = {
   /** The page in view. */

@@ -1,11 +1,12 @@
 import { type ReactNode, useMemo } from 'react';
-import { StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { colours, space, type } from './look';
 import { useNewest } from './newest';
 import { ignorePress } from './sheet/scaffold';
+import { useWindowDimensions } from './window';
 
 export type SwipeAwayProps = {
   /** What the swipe does; it shows behind the row. */

@@ -5,6 +5,7 @@ import type { ThemePart } from '../part';
 export const account: ThemePart = {
   config: {
     account: { status_bar: { style: 'light-content', background: colors.red } },
+    settings: { status_bar: { style: 'dark-content', background: colors.cream } },
     account_modal: { support: true, show_section_divider: true, icon_type: 'light', switch_color: colors.red },
     referral_terms: 'https://tobbins.test/friends',
   },

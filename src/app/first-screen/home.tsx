@@ -1,5 +1,5 @@
 import { useEffect, useSyncExternalStore } from 'react';
-import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { NoConnection } from '@/app/notices/no-connection';
 import { isGiftDue } from '@/app/start/onboarding';
@@ -17,6 +17,7 @@ import { CrashBoundary } from '@/ui/crash-boundary';
 import { InView } from '@/ui/in-view';
 import { colours } from '@/ui/look';
 import { Picture } from '@/ui/picture';
+import { useWindowDimensions } from '@/ui/window';
 import { DeepLinkHandler, ProductTypes, TabsLayout } from './loaded-later';
 import { useFirstScreenStands } from './standing';
 
@@ -83,15 +84,14 @@ function WelcomeAndMenu({ navigateToMenu }: Pick<Props, 'navigateToMenu'>) {
   );
 }
 
-/** The theme's picture behind everything. On Android it begins under the status bar. */
+/** The theme's picture behind everything. */
 function MenuBackground() {
   const { height } = useWindowDimensions();
   const picture = isExactlyTrue('branding_images,menu_background') && themeImage('menu_background');
   if (!picture) return null;
-  const place = Platform.OS === 'android' ? { top: -20, height: height + 20 } : { top: 0, height };
   return (
     <View style={themed('menu,background,container', styles.background)}>
-      <Picture source={picture} style={[styles.picture, place, themed('menu,background,image')]} />
+      <Picture source={picture} style={[styles.picture, { height }, themed('menu,background,image')]} />
     </View>
   );
 }
@@ -99,5 +99,5 @@ function MenuBackground() {
 const styles = StyleSheet.create({
   home: { flex: 1, backgroundColor: colours.ground },
   background: { ...StyleSheet.absoluteFill },
-  picture: { position: 'absolute', left: 0, width: '100%' },
+  picture: { position: 'absolute', top: 0, left: 0, width: '100%' },
 });

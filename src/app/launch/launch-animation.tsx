@@ -1,7 +1,8 @@
 import { useLayoutEffect, useMemo, useRef } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { AnimationPlayer, type AnimationPlayerHandle } from '@/ui/animation-player';
 import { Motion } from '@/ui/motion';
+import { useWindowDimensions } from '@/ui/window';
 import { launchDocument, waitingDocument } from './launch-documents';
 
 type Props = { status: string; playing: boolean; onEnd: () => void };

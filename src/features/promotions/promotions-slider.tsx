@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
 import { waitForMenu } from '@/core/catalogue/menu';
 import { plainText } from '@/core/model/character-references';
@@ -17,6 +17,7 @@ import { Photo } from '@/ui/photo';
 import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
+import { useWindowDimensions } from '@/ui/window';
 
 type Props = {
   pointsAvailable: number;

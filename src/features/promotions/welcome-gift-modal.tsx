@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { Animated, Easing, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { store } from '@/core/state/store';
 import { configured } from '@/core/theme';
@@ -9,6 +9,7 @@ import { Motion } from '@/ui/motion';
 import { wantsLessMotion } from '@/ui/motion/calm';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
 import { Text } from '@/ui/text';
+import { useWindowDimensions } from '@/ui/window';
 import { Reveal, useReveal } from './reveal';
 import { routePromotion } from './route-promotion';
 

@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react';
-import { Dimensions, Image, StyleSheet } from 'react-native';
+import { Image, StyleSheet } from 'react-native';
 import { space, type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { Sheet } from '@/ui/sheet';
 import { Text } from '@/ui/text';
+import { useWindowDimensions } from '@/ui/window';
 import { type MessageSheetProps, messageThemes, squareCorners } from './message-sheet';
 
 type Size = { width: number; height: number };
@@ -22,16 +23,17 @@ export function pictureBox(natural: Size, window: Size): PictureBox | null {
 
 /** The place that the picture takes; null until it was measured, and where that fails. */
 function usePictureBox(address?: string) {
-  const [box, setBox] = useState<PictureBox | null>(null);
+  const [size, setSize] = useState<Size | null>(null);
+  const window = useWindowDimensions();
   useEffect(() => {
     if (!address) return;
     Image.getSize(
       address,
-      (width, height) => setBox(pictureBox({ width, height }, Dimensions.get('window'))),
+      (width, height) => setSize({ width, height }),
       () => {},
     );
   }, [address]);
-  return box;
+  return size && pictureBox(size, window);
 }
 
 export function StandardMessage({ message, sheet, onClosed, children }: MessageSheetProps) {

@@ -1,6 +1,7 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { themed } from '@/core/theme';
 import { Picture } from '@/ui/picture';
+import { useWindowDimensions } from '@/ui/window';
 import { Message, type MessageProps } from './message';
 
 export type AlertModalProps = MessageProps & {

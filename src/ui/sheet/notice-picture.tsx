@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
-import { Image, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { Image, StyleSheet, View, type ViewStyle } from 'react-native';
 import { easeNextLayout } from '@/ui/motion/layout';
 import { Picture } from '@/ui/picture';
 import { Spinner } from '@/ui/spinner';
+import { useWindowDimensions } from '@/ui/window';
 
 type Size = { width: number; height: number };
 

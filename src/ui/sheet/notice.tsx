@@ -1,21 +1,14 @@
 import { useRef } from 'react';
-import {
-  ScrollView,
-  StatusBar,
-  type StyleProp,
-  StyleSheet,
-  type TextStyle,
-  useWindowDimensions,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { ScrollView, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useClosing } from '@/ui/closing';
 import { useCovering } from '@/ui/covering';
 import { fonts } from '@/ui/fonts';
 import { colours, radius, space } from '@/ui/look';
 import { Motion } from '@/ui/motion';
+import { StatusBarLook } from '@/ui/status-bar';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
+import { useWindowDimensions } from '@/ui/window';
 
 /** Milliseconds in which the veil comes, and goes. */
 const fadeTime = 200;
@@ -61,7 +54,7 @@ export function Notice({
   if (phase === 'gone') return null;
   return (
     <Motion movement={phase === 'closing' ? 'fadeOut' : 'fadeIn'} duration={fadeTime} style={styles.veil}>
-      <StatusBar barStyle="light-content" backgroundColor="#000000" />
+      <StatusBarLook barStyle="light-content" background="#000000" />
       <Motion movement="fadeInUp" duration={500} style={styles.place}>
         <View
           ref={box}

@@ -1,14 +1,5 @@
 import { useEffect, useId, useImperativeHandle, useMemo, useRef, useState } from 'react';
-import {
-  Keyboard,
-  Platform,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { Keyboard, Platform, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, {
   Easing,
@@ -29,6 +20,7 @@ import { Busy } from '@/ui/form/busy';
 import { colours, unscrolled } from '@/ui/look';
 import { travelTime } from '@/ui/motion/calm';
 import { useNewest } from '@/ui/newest';
+import { useGroundBelow, useWindowDimensions } from '@/ui/window';
 import type { SheetProps } from './contract';
 import { Inside } from './inside';
 import { ModalCloseButton } from './modal-close-button';
@@ -178,6 +170,11 @@ export function Scaffold({
   const inside = useMemo(() => ({ titleId, ScrollArea }), [titleId]);
   const tallest = Math.min(window.height * maxHeight, inKiosk() && maxHeight < 1 ? seatedReach : Infinity);
   const fillsWindow = tall && maxHeight === 1;
+  const panel = look(
+    'panel',
+    centered ? styles.card : [styles.panel, { maxHeight: tallest }, tall && { height: tallest }],
+  );
+  useGroundBelow(!centered && closing.phase === 'open' && panel);
   const Room = avoidKeyboard ? ClearOfKeyboard : View;
 
   return (
@@ -207,13 +204,7 @@ export function Scaffold({
               onLayout={({ nativeEvent }) => {
                 height.value = nativeEvent.layout.height;
               }}
-              style={[
-                look(
-                  'panel',
-                  centered ? styles.card : [styles.panel, { maxHeight: tallest }, tall && { height: tallest }],
-                ),
-                fillsWindow && { height: tallest, maxHeight: tallest },
-              ]}
+              style={[panel, fillsWindow && { height: tallest, maxHeight: tallest }]}
             >
               <Inside value={inside}>
                 <Dragging value={dragging}>{children}</Dragging>

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { siteById } from '@/core/model/site';
 import type { SceneProps } from '@/core/navigation/scenes';
@@ -8,6 +8,7 @@ import { AccountPage } from '@/features/account/page/account-page';
 import { WhileArriving } from '@/ui/arriving';
 import { useCovering } from '@/ui/covering';
 import { colours } from '@/ui/look';
+import { useWindowDimensions } from '@/ui/window';
 import { dragHandlers, openness, slide, slideIn } from './slide';
 
 /** The account page as a panel that comes from the left. */

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { Animated, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { Animated, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { SignedInCustomer } from '@/core/model/customer';
 import { isExactlyTrue, themed, themeImage } from '@/core/theme';
 import { Busy } from '@/ui/form';
@@ -9,6 +9,7 @@ import { useNativeDriver } from '@/ui/motion/native-driver';
 import { Picture } from '@/ui/picture';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Touchable } from '@/ui/touchable';
+import { useWindowDimensions } from '@/ui/window';
 import { byStatus } from './by-status';
 import { corner, hidesArrow } from './header';
 

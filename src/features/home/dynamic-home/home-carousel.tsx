@@ -5,7 +5,6 @@ import {
   type StyleProp,
   StyleSheet,
   type TextStyle,
-  useWindowDimensions,
   View,
   type ViewStyle,
 } from 'react-native';
@@ -15,6 +14,7 @@ import { OutlineText } from '@/ui/outline-text';
 import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
+import { useWindowDimensions } from '@/ui/window';
 import { Video } from './later-video';
 
 export type CarouselSlide = {

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { setShowMenu } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
@@ -11,6 +11,7 @@ import { colours, space, type } from '@/ui/look';
 import { useNow } from '@/ui/now';
 import { statusBarHeight } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
+import { useWindowDimensions } from '@/ui/window';
 import { OrderCard } from './order-card';
 import { StoreFinder } from './store-finder';
 

@@ -6,20 +6,25 @@ import { colours, space } from '@/ui/look';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
+import { useGroundBelow } from '@/ui/window';
 import type { TabRoute } from './tab-routes';
 
 type HomeTabBarProps = { routes: TabRoute[]; selected: number; onSelect: (position: number) => void };
 
 /** The home's tabs along the foot of the screen. */
-export const HomeTabBar = ({ routes, selected, onSelect }: HomeTabBarProps) => (
-  <View style={themed('tab_bar,wrapper', styles.wrapper)}>
-    <View role="tablist" style={themed('tab_bar,container', styles.bar)}>
-      {routes.map((route, position) => (
-        <Tab key={position} route={route} isSelected={position === selected} onPress={() => onSelect(position)} />
-      ))}
+export function HomeTabBar({ routes, selected, onSelect }: HomeTabBarProps) {
+  const bar = themed('tab_bar,container', styles.bar);
+  useGroundBelow(bar);
+  return (
+    <View style={themed('tab_bar,wrapper', styles.wrapper)}>
+      <View role="tablist" style={bar}>
+        {routes.map((route, position) => (
+          <Tab key={position} route={route} isSelected={position === selected} onPress={() => onSelect(position)} />
+        ))}
+      </View>
     </View>
-  </View>
-);
+  );
+}
 
 type TabProps = { route: TabRoute; isSelected: boolean; onPress: () => void };
 

@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, type TextStyle, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { ScrollView, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { isTruthy, themed, themeImage } from '@/core/theme';
 import { orderButtonText } from '@/features/home/order-button-text';
 import { RewardBalance } from '@/features/loyalty/reward-balance';
@@ -10,6 +10,7 @@ import { Picture } from '@/ui/picture';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
+import { useWindowDimensions } from '@/ui/window';
 import type { Greeting } from './greeting';
 
 type WelcomePageProps = {

@@ -1,4 +1,4 @@
-import { Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { plainText } from '@/core/model/character-references';
 import type { Id } from '@/core/model/id';
 import { pointsPriceAt } from '@/core/model/promotion';
@@ -9,6 +9,7 @@ import { colours, column, radius, space, type } from '@/ui/look';
 import { Photo } from '@/ui/photo';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
+import { useWindowDimensions } from '@/ui/window';
 import { type RewardProps, rewardLabel } from './reward-row';
 
 const gap = 25;

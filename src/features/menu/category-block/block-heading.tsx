@@ -1,10 +1,11 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { configured } from '@/core/theme';
 import { Icon } from '@/ui/icon';
 import { Photo } from '@/ui/photo';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
+import { useWindowDimensions } from '@/ui/window';
 import { blockLook } from './block-look';
 import type { Block } from './block-rows';
 

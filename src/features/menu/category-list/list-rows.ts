@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { useWindowDimensions } from 'react-native';
+
 import { useSelector } from 'react-redux';
 import type { MenuRow } from '@/core/model/menu';
 import type { Site } from '@/core/model/site';
@@ -7,6 +7,7 @@ import type { AppState } from '@/core/state/app-state';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { type BlockRow, blockRows } from '@/features/menu/category-block/block-rows';
 import { useNewTheme } from '@/ui/redraw';
+import { useWindowDimensions } from '@/ui/window';
 import { orderAgain, showsOrderAgain } from './order-again';
 
 export type ListRow = { key: string } & (BlockRow | { content: { kind: 'order-again' } });

@@ -1,8 +1,8 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
-import { Animated, StatusBar, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import type { Id } from '@/core/model/id';
 import { punchCardsOf } from '@/core/promotions/punch-cards';
-import { configured, isExactlyTrue, isTruthy, themed } from '@/core/theme';
+import { isExactlyTrue, isTruthy, themed } from '@/core/theme';
 import { counterHeight, LoyaltyCounter } from '@/features/loyalty/punch-card/loyalty-counter';
 import { CartButton } from '@/features/menu/cart-button/cart-button';
 import { CategoryList } from '@/features/menu/category-list/category-list';
@@ -12,6 +12,7 @@ import { PromotionsCarousel } from '@/features/promotions/carousel/promotions-ca
 import { Upsells } from '@/features/promotions/upsells/upsells';
 import { Failed } from '@/ui/form/faces';
 import { useLowWindow } from '@/ui/low-window';
+import { StatusBarLook } from '@/ui/status-bar';
 import { AccountButton, BackButton } from './corner-buttons';
 import { categoryHeaderHeight, headerHeight, roomAbove } from './heights';
 import { KioskBar } from './kiosk-bar';
@@ -72,12 +73,7 @@ export function MenuContent({ shown, inView, openCheckout, refresh, retry, close
 
   return (
     <View style={[styles.screen, isKiosk && themed('container_bg')]}>
-      {inView && (
-        <StatusBar
-          barStyle={configured('menu,status_bar,style', 'dark-content')}
-          backgroundColor={configured('menu,status_bar,background', '#fff')}
-        />
-      )}
+      {inView && <StatusBarLook of="menu" />}
       <AccountButton user={user} onPress={signInAndOpenAccount} />
       {close && <BackButton onPress={close} />}
       <MenuHeader

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Animated, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import { isExactlyTrue, themed, themeImage } from '@/core/theme';
 import { Shield } from '@/ui/arriving';
 import { useCovering } from '@/ui/covering';
@@ -9,6 +9,7 @@ import { wantsLessMotion } from '@/ui/motion/calm';
 import { useNativeDriver } from '@/ui/motion/native-driver';
 import { Picture } from '@/ui/picture';
 import { ModalDragIcon } from '@/ui/sheet/modal-drag-icon';
+import { useWindowDimensions } from '@/ui/window';
 import { roomAbove } from './heights';
 import { rim } from './rim';
 

@@ -1,5 +1,5 @@
 import type React from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import ThemeMethods, { configured } from '@/core/theme';
 import { Icon } from '@/ui/icon';
 import { colours, radius, space, textSize } from '@/ui/look';
@@ -8,6 +8,7 @@ import { memo } from '@/ui/redraw';
 import { Spinner } from '@/ui/spinner';
 import { TagChips } from '@/ui/tag-chips';
 import { Text } from '@/ui/text';
+import { useWindowDimensions } from '@/ui/window';
 import type { CardLook } from './card-look';
 import type { ProductTile } from './product-tile';
 

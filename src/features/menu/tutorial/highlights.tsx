@@ -1,5 +1,5 @@
 import type React from 'react';
-import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { announces } from '@/core/navigation/start-prompts';
 import { configured, themed, themeImage } from '@/core/theme';
 import { RewardBalance } from '@/features/loyalty/reward-balance';
@@ -10,6 +10,7 @@ import { radius, space } from '@/ui/look';
 import { Motion } from '@/ui/motion';
 import { Picture } from '@/ui/picture';
 import { statusBarHeight } from '@/ui/screen-edges';
+import { useWindowDimensions } from '@/ui/window';
 
 /** Where the welcome screen has the rewards, from the window's top and right edges. */
 export const rewardsPlace = { top: byDevice(52, 27, 7 + statusBarHeight), right: 25 };

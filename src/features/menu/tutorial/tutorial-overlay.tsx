@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { announces } from '@/core/navigation/start-prompts';
 import type { AppState } from '@/core/state/app-state';
@@ -11,6 +11,7 @@ import { colours, radius, space, textSize, type } from '@/ui/look';
 import { Motion } from '@/ui/motion';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
+import { useWindowDimensions } from '@/ui/window';
 import { CartHighlight, RewardsHighlight, TabsHighlight } from './highlights';
 import { lessons, type TutorialType } from './lessons';
 import { acknowledge, isTutorialDue } from './tutorial-rule';

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { isPickup, type OrderType } from '@/core/model/order-type';
 import type { Site } from '@/core/model/site';
 import { takesOrdersNow } from '@/core/sites/open-now';
@@ -12,6 +12,7 @@ import { Picture } from '@/ui/picture';
 import { useServerTime } from '@/ui/server-time';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
+import { useWindowDimensions } from '@/ui/window';
 
 type Props = {
   types: readonly OrderType[];

@@ -1,5 +1,5 @@
 import React from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { configured } from '@/core/theme';
 import { CodeReader } from '@/platform/camera';
@@ -11,6 +11,7 @@ import { MessageModal, Sheet, type SheetHandle } from '@/ui/sheet';
 import { StatusBarLook } from '@/ui/status-bar';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
+import { useWindowDimensions } from '@/ui/window';
 import { isBrandAddress } from './scanned-code';
 
 type State = { refused: boolean; messageRead: boolean };

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import type { Promotion } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
 import { signInFirst } from '@/core/session/sign-in-first';
@@ -11,6 +11,7 @@ import { column, space, type } from '@/ui/look';
 import { useNewTheme } from '@/ui/redraw';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
+import { useWindowDimensions } from '@/ui/window';
 import { Banner, theme } from './banner';
 import { badgeOf, bannersOf } from './banners';
 

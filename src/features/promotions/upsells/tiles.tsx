@@ -1,4 +1,4 @@
-import { Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { menuDisplayPrice } from '@/core/cart/display-price';
 import { openProduct } from '@/core/catalogue/open-product';
 import { plainText } from '@/core/model/character-references';
@@ -17,6 +17,7 @@ import { Photo } from '@/ui/photo';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
+import { useWindowDimensions } from '@/ui/window';
 
 export type Tile = Pick<Product, 'name' | 'description' | 'image'> & {
   id: Id;
