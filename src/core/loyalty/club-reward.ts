@@ -29,7 +29,7 @@ export async function takeClubReward(promotion: Promotion): Promise<'taken' | Re
   if (promotion.type === 'promotional_product' && !(await waitForMenu())) return unanswered;
   dropExpiredOrder();
   const step = nextStep(promotion, 'club', store.getState());
-  if (step.to !== 'claim') return void (await takeStep(step));
+  if (step.to !== 'claim') return void (await takeStep(step, 'club'));
   if (isDeal(promotion) && !cartWith(promotion)) return lacking;
 
   const samePerson = unchanged(signedInId);

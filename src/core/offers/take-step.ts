@@ -3,20 +3,29 @@ import { navigation } from '@/core/navigation';
 import { signInFirst } from '@/core/session/sign-in-first';
 import { filterOrderItems, setDealModal } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import type { Step } from './next-step';
+import { isExactlyTrue } from '@/core/theme';
+import type { Place, Step } from './next-step';
+
+/** Only the menu has a sign-in sheet of its own; elsewhere the phone number comes first. */
+function hasSignInSheet(place: Place) {
+  if (navigation.isOpen('checkout')) return false;
+  // On the tabbed home this sheet belongs to the tabs, not to the menu.
+  if (place === 'deal-sheet') return !isExactlyTrue('menu,show_tab_menu');
+  return place === 'list' || place === 'banner';
+}
 
 /**
  * Carries out the step that `nextStep` found: opens a scene, or stores the new cart. Resolves to true when the customer
  * has signed in or verified their number. A "claim" is left to the caller, which calls `redeem` and shows the outcome.
  */
-export async function takeStep(step: Step): Promise<boolean> {
+export async function takeStep(step: Step, place: Place): Promise<boolean> {
   const { company, kioskMode } = store.getState();
   const isAtCheckout = navigation.isOpen('checkout');
   switch (step.to) {
     case 'sign-in':
     case 'verification': {
       const from = step.to === 'verification' ? step.to : undefined;
-      const by = isAtCheckout ? 'phone' : 'sheet';
+      const by = hasSignInSheet(place) ? 'sheet' : 'phone';
       return Boolean(await signInFirst('PROMOTIONS', { from, by }));
     }
     case 'cart':

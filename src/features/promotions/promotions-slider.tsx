@@ -57,7 +57,7 @@ export function PromotionsSlider({ pointsAvailable, showOnlyNewUnlocks = false, 
 async function take(promotion: Promotion) {
   if (!(await waitForMenu())) return;
   if (!navigation.isOpen('checkout')) dropExpiredOrder();
-  await takeStep(nextStep(promotion, 'slider', store.getState()));
+  await takeStep(nextStep(promotion, 'slider', store.getState()), 'slider');
 }
 
 function Card({ promotion }: { promotion: Promotion }) {

@@ -64,7 +64,7 @@ class RewardSheet extends React.Component<Props, State> {
     if (navigation.current() !== 'rewardModal') return false;
     const { reward } = this.props;
     const step = nextStep({ ...reward, in_store: atCounter }, 'reward', store.getState());
-    if (step.to === 'sign-in' && !(await takeStep(step))) return false;
+    if (step.to === 'sign-in' && !(await takeStep(step, 'reward'))) return false;
     if (this.life.ended) return false;
     if (!lacksCoins(reward, store.getState())) return true;
     tellCoinsLack();
@@ -87,7 +87,7 @@ class RewardSheet extends React.Component<Props, State> {
     const products = inOpenCategories(step.products, context);
     if (products.length === 0) return this.setState({ message: invalidProducts });
     this.props.close();
-    await takeStep({ ...step, to: products.length === 1 ? 'customiseItem' : 'productItems', products });
+    await takeStep({ ...step, to: products.length === 1 ? 'customiseItem' : 'productItems', products }, 'reward');
   };
 
   private redeemInStore = async () => {

@@ -41,7 +41,7 @@ export function DealModal({ selectedDeal, isInCart, close }: SceneProps<'dealMod
         void routePromotion(promotion, 'deal-sheet');
       });
     } else {
-      void takeStep(step);
+      void takeStep(step, 'deal-sheet');
       if (step.to === 'cart') close();
     }
   };

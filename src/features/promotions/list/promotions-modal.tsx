@@ -38,12 +38,13 @@ export function PromotionsModal({ renderNativeModal, close }: SceneProps<'promot
   const context = usePromotionContext();
   const [filter, setFilter] = useState(firstFilter);
   const { applyingCode, rewards, refused, apply, reset } = useRedeem();
+  const openedFrom = renderNativeModal ? 'club' : 'list';
   const isPage = renderNativeModal ?? (navigation.isOpen('checkout') && isTruthy('promotions,use_native_modal'));
   const title = configured('promotions,title', 'Promotions');
 
   const route = (promotion: Promotion) => {
     close();
-    void routePromotion(promotion, 'list');
+    void routePromotion(promotion, 'list', openedFrom);
   };
 
   /** Continues after a code: if it unlocked a single promotion that can be used here, that one is started at once. */
@@ -56,7 +57,7 @@ export function PromotionsModal({ renderNativeModal, close }: SceneProps<'promot
   };
 
   const signIn = async () => {
-    await takeStep({ to: 'sign-in' });
+    await takeStep({ to: 'sign-in' }, openedFrom);
     if (store.getState().user) reset();
   };
 

@@ -87,7 +87,7 @@ class ComboSheet extends React.Component<Props, State> {
     if (step.to === 'cart') {
       this.isApplied = true;
       this.sheet.current?.close(() => close('applied'));
-      void takeStep(step);
+      void takeStep(step, 'deal-sheet');
     } else if (step.to === 'sign-in' || step.to === 'verification') {
       this.sheet.current?.close(() => {
         close();
