@@ -11,8 +11,9 @@ import type { CartLine, CartProductEntry } from '@/core/model/cart';
 import type { Customer } from '@/core/model/customer';
 import { findById } from '@/core/model/id';
 import type { Product } from '@/core/model/menu';
+import type { Promotion } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
-import { plainLine } from '@/core/promotions/promotional-product';
+import { plainLine, promoted } from '@/core/promotions/promotional-product';
 import type { Draft } from '@/core/setup/draft';
 import { openDraft, saveOrderSetup } from '@/core/setup/order-setup';
 import {
@@ -127,6 +128,14 @@ test('what is no longer sold leaves with a notice, and what comes by itself foll
   store.dispatch(filterOrderItems(store.getState().orderItems.slice(3)));
   expect(cart()).toBe('Margherita');
   expect(session.figures?.bill.subtotal).toBe(21.5);
+});
+
+test('a product that the customer took before the order was large enough for it leaves with a notice', async () => {
+  const offer = findById(records.promotions, 'garlic-bread') as Promotion;
+  const taken = promoted(lineOf(ids.garlicBread), offer, records.sites[0].id);
+  expect((await open(...feast, taken)).linesRemoved).toBeNull();
+  session.end();
+  expect((await open(ids.margherita, taken)).linesRemoved?.title).toBe('Invalid products found');
 });
 
 test('the cart rests while the order is being placed', async () => {

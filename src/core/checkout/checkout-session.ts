@@ -206,7 +206,8 @@ export class CheckoutSession {
       order.set({ time, message: order.get().message ?? message ?? null });
     }
     if (this.settledBy.noteChange()) {
-      settleOrder(order);
+      const linesRemoved = settleOrder(order);
+      if (linesRemoved) order.set({ linesRemoved });
       // What settling itself has changed needs no settling.
       this.settledBy.takeNote();
     }

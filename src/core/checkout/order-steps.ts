@@ -1,7 +1,10 @@
 import { sameCart } from '@/core/cart/same-cart';
 import { setOrderOptions } from '@/core/catalogue/site';
 import type { Live } from '@/core/lifetime/live';
+import type { CartLine } from '@/core/model/cart';
 import type { Message } from '@/core/model/checkout-message';
+import { sameId } from '@/core/model/id';
+import { isConverted, promotedBy } from '@/core/promotions/promotional-product';
 import { orderOptionsFor } from '@/core/setup/order-setup';
 import { filterOrderItems } from '@/core/state/actions';
 import { store } from '@/core/state/store';
@@ -13,15 +16,25 @@ import { settle } from './settle';
 /** The record of an order, as its screen holds it. */
 export type LiveOrder = Pick<Live<Order>, 'get' | 'set'>;
 
-/** Brings the store's cart and the order to rest. */
-export function settleOrder(order: LiveOrder) {
+/** Whether a promotion's product that the customer has added since the last settling doesn't stay in the cart. */
+function losesProduct(added: readonly CartLine[], settled: readonly CartLine[], lastSettled: readonly CartLine[]) {
+  return added.some((line) => {
+    const id = isConverted(line) ? undefined : promotedBy(line);
+    const countIn = (cart: readonly CartLine[]) => cart.filter((each) => sameId(promotedBy(each), id)).length;
+    return id !== undefined && countIn(added) > Math.max(countIn(settled), countIn(lastSettled));
+  });
+}
+
+/** Brings the store's cart and the order to rest; answers the notice of a product that the customer loses by it. */
+export function settleOrder(order: LiveOrder): Message | undefined {
   const before = order.get();
   const state = store.getState();
   const context = orderContextOf(before, state);
-  if (!context) return;
+  if (!context) return undefined;
   const { cart, spend, deals } = settle(before, context, state.orderItems);
   if (spend !== before.spend || deals !== before.deals) order.set({ spend, deals });
   if (cart !== state.orderItems) store.dispatch(filterOrderItems(cart));
+  return losesProduct(state.orderItems, cart, before.deals.lastSettled) ? invalidLines : undefined;
 }
 
 export const invalidLines: Message = {

@@ -67,7 +67,8 @@ class Hub extends React.Component<Props> {
     const { focused, isGuest, cart } = this.props;
     if (focused && before.focused === false) updatePromotions();
     if (cart === before.cart || isGuest || focused === false) return;
-    const { promotions } = store.getState();
+    // Only checkout adds products by itself.
+    const promotions = navigation.isOpen('checkout') ? store.getState().promotions : [];
     const [had, has] = [before.cart, cart].map((lines) => lines.filter((line) => isChosenReward(line, promotions)));
     if (has.length > had.length) this.life.after(500, () => whenInterruptible(() => this.confirm(has[has.length - 1])));
   }
