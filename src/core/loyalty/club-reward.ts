@@ -5,6 +5,7 @@ import { nextStep } from '@/core/offers/next-step';
 import { takeStep } from '@/core/offers/take-step';
 import { withDeal } from '@/core/promotions/apply-deal';
 import { type Refused, unanswered } from '@/core/promotions/redeem';
+import { lacksCoins } from '@/core/promotions/rewards';
 import { signedInId } from '@/core/session/customer';
 import { dropExpiredOrder } from '@/core/setup/order-session';
 import { filterOrderItems } from '@/core/state/actions';
@@ -25,9 +26,10 @@ function cartWith(deal: Promotion) {
  * What the button of a club's card does. A deal is redeemed first, and then bound to the cart as it is by then: one
  * that is refused mustn't stay in the order. Answers nothing where another screen goes on.
  */
-export async function takeClubReward(promotion: Promotion): Promise<'taken' | Refused | undefined> {
+export async function takeClubReward(promotion: Promotion): Promise<'taken' | 'coins-lack' | Refused | undefined> {
   if (promotion.type === 'promotional_product' && !(await waitForMenu())) return unanswered;
   dropExpiredOrder();
+  if (lacksCoins(promotion, store.getState())) return 'coins-lack';
   const step = nextStep(promotion, 'club', store.getState());
   if (step.to !== 'claim') return void (await takeStep(step, 'club'));
   if (isDeal(promotion) && !cartWith(promotion)) return lacking;

@@ -71,6 +71,9 @@ export const cardsOf = (user: SignedInCustomer) => (user ? user.cards : undefine
 
 export const pointsOf = (user: SignedInCustomer) => Math.max(0, Math.trunc(readAmount(user ? user.loyalty_points : 0)));
 
+/** Any balance counts, also one that is less than a whole point. */
+export const hasPoints = (user: SignedInCustomer) => readAmount(user ? user.loyalty_points : 0) > 0;
+
 export const creditOf = (user: SignedInCustomer) => Math.max(0, readAmount(user ? user.credit : 0));
 
 /** The id of the customer's status level; none for a guest, and where it is null or empty. */

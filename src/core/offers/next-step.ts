@@ -31,9 +31,9 @@ function isPersonal(promotion: Promotion, place: Place) {
 
 /** The sign-in or verification that the customer has to complete first, if any. */
 function gate(promotion: Promotion, place: Place, { user, selectedStore }: PromotionContext): Step | undefined {
-  if (place === 'reward') {
-    return !user && (promotion.in_store || pointsPriceAt(promotion, selectedStore)) ? { to: 'sign-in' } : undefined;
-  }
+  if (!user && (place === 'reward' || place === 'club') && pointsPriceAt(promotion, selectedStore))
+    return { to: 'sign-in' };
+  if (place === 'reward') return !user && promotion.in_store ? { to: 'sign-in' } : undefined;
   if (!isPersonal(promotion, place)) return undefined;
   if (!user) return { to: 'sign-in' };
   return user.verified_number ? undefined : { to: 'verification' };

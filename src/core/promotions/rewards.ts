@@ -9,10 +9,10 @@ import type { PromotionContext } from './promotion-context';
 import { isNamed, isWithin, itemInCart, named, rewardTimeValid } from './promotion-terms';
 import { promotedBy } from './promotional-product';
 
-/** The customer's coins less those that the cart already spends; null for a guest or an unknown balance. */
+/** The coins that the customer can still spend beside what the cart costs; null for a guest or an unknown balance. */
 export function coinBalance({ user, orderItems }: Pick<PromotionContext, 'user' | 'orderItems'>) {
   const points = (user ? user.loyalty_points : null) ?? '';
-  return points === '' ? null : readAmount(points) - promoPoints(orderItems);
+  return points === '' ? null : Math.max(0, readAmount(points) - promoPoints(orderItems));
 }
 
 /** Whether the customer has too few coins for a reward. An unknown balance counts as enough. */

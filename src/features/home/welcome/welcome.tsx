@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { followActiveOrders } from '@/core/following/active-orders';
 import { followPastOrders } from '@/core/following/order-history';
 import { Lifetime } from '@/core/lifetime/lifetime';
-import { customerId, pointsOf, type SignUpPromptReason } from '@/core/model/customer';
+import { customerId, hasPoints, type SignUpPromptReason } from '@/core/model/customer';
 import { sameId } from '@/core/model/id';
 import { navigation } from '@/core/navigation';
 import { signInFirst } from '@/core/session/sign-in-first';
@@ -101,7 +101,7 @@ class WelcomeScreen extends React.Component<Props, State> {
   /** A guest who had to be asked for more than signing in stays on the welcome. */
   private openRewards = async () => {
     if (!this.props.user && (await promptSignUp('REWARDSBALANCE'))?.last !== 'sign-up') return;
-    if (pointsOf(store.getState().user) > 0) this.setState({ showRewardsHub: true });
+    if (hasPoints(store.getState().user)) this.setState({ showRewardsHub: true });
     else navigation.open('rewardsBalance');
   };
 

@@ -14,7 +14,7 @@ import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { themed } from '@/core/theme';
 import { serverClock } from '@/core/time/server-clock';
-import { confirmReward, showMenu } from '@/features/loyalty/reward/open-reward';
+import { confirmReward, showMenu, tellCoinsLack } from '@/features/loyalty/reward/open-reward';
 import { Header } from '@/ui/header';
 import { colours, column, radius, space, touchSize, type } from '@/ui/look';
 import { statusBarHeight } from '@/ui/screen-edges';
@@ -55,7 +55,8 @@ function Promo({ promotion, onRefused }: { promotion: Promotion; onRefused: (ref
     setBusy(false);
     if (outcome === 'taken' && navigation.isOpen('clubRewards')) {
       await confirmReward({ reward: promotion, inStore: promotion.in_store, redeemed: true }, showMenu);
-    } else if (typeof outcome === 'object') onRefused(outcome);
+    } else if (outcome === 'coins-lack') tellCoinsLack();
+    else if (typeof outcome === 'object') onRefused(outcome);
   };
   const name = plainText(promotion.name);
   const action = isAdded ? 'Added to cart' : 'Add To Cart';
