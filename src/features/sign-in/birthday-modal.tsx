@@ -1,5 +1,5 @@
 import React, { useState } from 'react';
-import { Keyboard } from 'react-native';
+import { Keyboard, StyleSheet } from 'react-native';
 import { formatDate } from '@/core/contact/birth-date';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { authUserId, changeCustomer } from '@/core/session/customer';
@@ -59,7 +59,10 @@ function DateForm({ updatingUser, hasFailed, onSave }: State & { onSave: (digits
             date={date}
             onChange={() => setTyped(true)}
             styles={{
-              box: themed(['form_input,container', 'form_input,container_multiline', 'birthday_modal,notes,container']),
+              box: themed(
+                ['form_input,container', 'form_input,container_multiline', 'birthday_modal,notes,container'],
+                styles.box,
+              ),
               input: themed(['form_input,input_text_multiline', 'birthday_modal,notes,text']),
             }}
           />
@@ -76,3 +79,5 @@ function DateForm({ updatingUser, hasFailed, onSave }: State & { onSave: (digits
     </>
   );
 }
+
+const styles = StyleSheet.create({ box: { height: 140 } });

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import type { Refusal } from '@/core/session/customer';
 import { themed, themeImage } from '@/core/theme';
 import { openAppTerms } from '@/core/theme/links';
@@ -39,14 +39,26 @@ export function HeaderPicture() {
   return picture && isShown(style) ? <Picture source={picture} contentFit="contain" style={style} /> : null;
 }
 
-type HeaderProps = { title: string; themes: string[]; titleThemes: string[]; onBack?: () => void; above?: ReactNode };
+type HeaderProps = {
+  title: string;
+  themes: string[];
+  titleThemes: string[];
+  onBack?: () => void;
+  /** The sheet's round cross has the arrow's usual place. */
+  hasCross?: boolean;
+  above?: ReactNode;
+};
 
-const Header = ({ title, themes, titleThemes, onBack, above }: HeaderProps) => (
-  <View style={themed(themes, styles.header)}>
+const Header = ({ title, themes, titleThemes, onBack, hasCross, above }: HeaderProps) => (
+  <View style={themed(themes, hasCross ? styles.headerBesideCross : styles.header)}>
     {above}
     <Sheet.Title style={themed(['content_modal,title_text', ...titleThemes], styles.title)}>{title}</Sheet.Title>
     {onBack && (
-      <Touchable label="Back" onPress={onBack} style={themed(backThemes, styles.back)}>
+      <Touchable
+        label="Back"
+        onPress={onBack}
+        style={themed(backThemes, hasCross ? styles.backBesideCross : styles.back)}
+      >
         <Icon name="angle-left" style={themed('content_modal,nav_back_icon', styles.arrow)} />
       </Touchable>
     )}
@@ -74,6 +86,7 @@ export const BackHeader = ({ title, theme, onBack }: { title: string; theme: str
       `signup_modal,create_account_header${isNotchedPhone ? '_iphone_x' : ''}`,
     ]}
     titleThemes={['signup_modal,title_text']}
+    hasCross
     onBack={onBack}
   />
 );
@@ -145,19 +158,25 @@ export const SkipBar = ({ onPress }: { onPress: () => void }) => (
 /** The room between a sheet's sides and its fields, which is that of its buttons. */
 export const inset = 30;
 
+const header = { ...column, marginTop: 36, paddingHorizontal: 64 };
+
+const back: ViewStyle = {
+  position: 'absolute',
+  top: -7,
+  left: space.large,
+  width: touchSize,
+  height: touchSize,
+  alignItems: 'center',
+  justifyContent: 'center',
+};
+
 const styles = StyleSheet.create({
-  header: { ...column, marginTop: 36, paddingHorizontal: 64 },
+  header,
+  headerBesideCross: { ...header, paddingHorizontal: 100 },
   picture: { display: 'none', alignSelf: 'center', width: 68, height: 68, marginBottom: space.medium },
   title: { ...type.title, marginTop: 0, marginHorizontal: 0 },
-  back: {
-    position: 'absolute',
-    top: -7,
-    left: space.large,
-    width: touchSize,
-    height: touchSize,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  back,
+  backBesideCross: { ...back, left: 60 },
   arrow: { fontSize: 26, color: colours.ink },
   line: { ...column, ...type.body, marginTop: space.small, paddingHorizontal: inset, textAlign: 'center' },
   fields: { ...column, marginTop: space.medium, paddingHorizontal: inset },

@@ -15,7 +15,7 @@ export const usePassword = () => useChecked('', validatePassword, { tidy: (typed
 
 /** Its value is the date's digits. */
 export const useBirthDate = (first = '') =>
-  useChecked(first, validateDOB, { tidy: (typed, held) => typeDate(held, typed), atOnce: true });
+  useChecked(first, validateDOB, { tidy: (typed, held) => typeDate(held, typed) });
 
 /** Milliseconds until a phone's keyboard is up. A browser shows the focused field by itself. */
 const keyboardTime = 600;
@@ -40,8 +40,6 @@ export const BirthDateField = ({ date, ...rest }: { date: Checked } & Partial<Fi
     maxLength={10}
     {...date.field}
     value={formatDate(date.value)}
-    // Half a date is not yet a wrong one.
-    invalid={date.field.invalid && date.value.length === 8}
     {...rest}
   />
 );

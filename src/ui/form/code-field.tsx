@@ -35,7 +35,7 @@ export function CodeField({
 }: CodeFieldProps) {
   const [focused, setFocused] = useState(false);
   const places = Array.from({ length }, (_, place) => place);
-  const next = focused ? Math.min(value.length, length - 1) : null;
+  const next = focused ? value.length : null;
   return (
     <View style={[styles.row, style]}>
       {places.map((place) => (

@@ -33,8 +33,8 @@ export type SheetProps = {
   tall?: boolean;
   /** A card in the middle of the window rather than a panel at its foot: it has no handle and can't be dragged. */
   centered?: boolean;
-  /** The round cross at the top left. */
-  closeButton?: boolean;
+  /** The round cross at the top left. It closes the sheet, or does what is given. */
+  closeButton?: boolean | (() => void);
   /** False: the keyboard may cover it. */
   avoidKeyboard?: boolean;
   /** What a screen reader says where there is no `Sheet.Title`. */

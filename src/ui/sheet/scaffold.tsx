@@ -209,7 +209,11 @@ export function Scaffold({
               <Inside value={inside}>
                 <Dragging value={dragging}>{children}</Dragging>
               </Inside>
-              {closeButton && <ModalCloseButton onPress={() => busy || close()} />}
+              {closeButton && (
+                <ModalCloseButton
+                  onPress={() => busy || (typeof closeButton === 'function' ? closeButton() : close())}
+                />
+              )}
               <WhileArriving />
             </View>
           </GestureDetector>

@@ -63,6 +63,14 @@ test.each([undefined, { error: 'expired' }])(
   },
 );
 
+test('a code is sent again while its field stays, unless that fails', async () => {
+  tell[0](sent);
+  proof.send(first);
+  expect([tell.length, proof.state]).toEqual([2, { busy: 'sending', error: null, sentTo: first }]);
+  tell[1]({ kind: 'failed' });
+  expect(proof.state).toEqual({ busy: null, error: verifyingFailed, sentTo: null });
+});
+
 test('a check that ends after its request was given up proves nothing', async () => {
   tell[0](sent);
   void proof.check('123456');

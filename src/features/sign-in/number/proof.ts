@@ -54,7 +54,9 @@ export class NumberProof {
     this.end();
     const request = { number, life: new Lifetime() };
     this.request = request;
-    this.live.set({ ...idle, busy: 'sending' });
+    // While a code is sent again, its field stays.
+    const sentTo = number === this.state.sentTo ? number : null;
+    this.live.set({ busy: 'sending', error: null, sentTo });
     request.life.add(auth.textCode(number.international, (news) => this.hear(request, news)));
     request.life.after(patience, () => this.state.busy === 'sending' && this.hear(request, { kind: 'failed' }));
   };
@@ -90,7 +92,8 @@ export class NumberProof {
     if (news.kind === 'sent') {
       this.live.set({ busy, sentTo: request.number, ...(!request.id && { error: null }) });
       request.id = news.id;
-    } else if (news.kind === 'failed') this.live.set({ busy, error: verifyingFailed });
+    } else if (news.kind === 'failed')
+      this.live.set({ busy, error: verifyingFailed, ...(!request.id && { sentTo: null }) });
     else if (isChecking) request.isProven = true;
     else void this.record(request);
   }

@@ -41,11 +41,11 @@ export class VerifyMobileModal extends React.Component<Props, State> {
 
   render() {
     const { promptedBy, closeModal } = this.props;
-    const { busy } = this.proof.state;
+    const { busy, sentTo } = this.proof.state;
     return (
       <>
         <Sheet ref={this.sheet} busy={busy !== null} themes={plainThemes} onClosed={closeModal}>
-          <PlainHeader title="Verify Mobile Number" />
+          <PlainHeader title="Verify Mobile Number" onBack={sentTo ? this.proof.giveUp : undefined} />
           <Views
             proof={this.proof}
             reason={(promptedBy && reasons[promptedBy]) ?? noReason}
@@ -76,7 +76,7 @@ function Views({ proof, reason, dialling, openPicker }: ViewsProps) {
   });
   const number = readNumberHere(mobile.value, dialling);
   const { busy, error, sentTo } = proof.state;
-  if (sentTo) return <CodeView proof={proof} />;
+  if (sentTo) return <CodeView proof={proof} resend={() => proof.send(sentTo)} />;
 
   const verifyMobile = () => {
     if (!number) return;
@@ -107,7 +107,7 @@ function Views({ proof, reason, dialling, openPicker }: ViewsProps) {
   );
 }
 
-function CodeView({ proof }: { proof: NumberProof }) {
+function CodeView({ proof, resend }: { proof: NumberProof; resend: () => void }) {
   const field = useRef<FieldHandle>(null);
   const [mobileCode, setCode] = useState('');
   const { busy, error } = proof.state;
@@ -141,7 +141,13 @@ function CodeView({ proof }: { proof: NumberProof }) {
           />
         </Fields>
         <Problem text={error} of="mobile_verify_modal" />
-        <TextButton title="Resend code" onPress={proof.giveUp} />
+        <TextButton
+          title="Resend code"
+          onPress={() => {
+            setCode('');
+            resend();
+          }}
+        />
       </Sheet.Body>
       <Sheet.Action
         title="Check code"

@@ -20,7 +20,7 @@ import { ClearOfKeyboard } from '@/platform/keyboard';
 import { Busy, Field } from '@/ui/form';
 import { colours, space } from '@/ui/look';
 import { Motion } from '@/ui/motion';
-import { Sheet } from '@/ui/sheet';
+import { ModalDragIcon, Sheet } from '@/ui/sheet';
 import { StatusBarLook } from '@/ui/status-bar';
 
 type Props = { proof: NumberProof; dialling: Dialling; openPicker: () => void; onSkip?: () => void };
@@ -59,6 +59,11 @@ export function CustomerSearchModal({ proof, dialling, openPicker, onSkip }: Pro
       <StatusBarLook of="signup_modal" />
       <Pressable aria-hidden tabIndex={-1} onPress={tapOutside} style={themed(signUpThemes.overlay, styles.shade)} />
       <Motion movement="slideInUp" duration={300} curve="ease-out" style={themed(signUpThemes.content, styles.content)}>
+        <ModalDragIcon
+          onPress={tapOutside}
+          style={themed(signUpThemes.handle)}
+          stripStyle={themed(signUpThemes.strip)}
+        />
         <View style={themed(signUpThemes.panel, styles.panel)}>
           <Sheet.Body keyboardShouldPersistTaps="handled" bounces={false}>
             <StepHeader title="Hey there!" />

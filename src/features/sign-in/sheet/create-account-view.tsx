@@ -9,7 +9,7 @@ import { device } from '@/platform/device';
 import { type Checked, ChoiceRow, Field, type FieldHandle, useChecked } from '@/ui/form';
 import { space, type } from '@/ui/look';
 import { Sheet } from '@/ui/sheet';
-import { errorAt, type FormProps, generalText } from './form';
+import { errorAt, type FormProps, generalText, useRefusal } from './form';
 import type { NewAccount } from './ways-in';
 
 type Props = FormProps & { proven?: ProvenNumber; onSubmit: (account: NewAccount) => void };
@@ -40,6 +40,8 @@ export function CreateAccountView({ proven, busy, failure, onSubmit, onBack }: P
   const dobField = useRef<FieldHandle>(null);
   const mobileField = useRef<FieldHandle>(null);
   const passwordField = useRef<FieldHandle>(null);
+
+  useRefusal(failure, { email: emailField, mobile: mobileField, password: passwordField });
 
   const isReady = dob.passes && [firstName, lastName, email, mobile, password].every(isFilled);
   const submit = () =>

@@ -5,13 +5,13 @@ import { Field, useChecked } from '@/ui/form';
 import { Sheet } from '@/ui/sheet';
 import type { FormProps } from './form';
 
-type Props = FormProps & { resetEmailSent: boolean; onSubmit: (email: string) => void };
+type Props = FormProps & { email: string; resetEmailSent: boolean; onSubmit: (email: string) => void };
 
 const confirmation = (email: string) =>
   `An email has been sent to ${email} with instructions on how to reset your password.\n\nIf you do not receive an email within the next few minutes please check your details and try again.`;
 
-export function ForgotPasswordView({ resetEmailSent, busy, failure, onSubmit, onBack }: Props) {
-  const email = useChecked('', validateEmail);
+export function ForgotPasswordView({ email: known, resetEmailSent, busy, failure, onSubmit, onBack }: Props) {
+  const email = useChecked(known, validateEmail, { fromStart: known !== '' });
   const submit = () => isFilled(email) && onSubmit(email.value);
   return (
     <>

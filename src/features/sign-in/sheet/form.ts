@@ -1,4 +1,6 @@
+import { type RefObject, useEffect } from 'react';
 import { themed } from '@/core/theme';
+import type { FieldHandle } from '@/ui/form';
 import type { Failure } from './ways-in';
 
 /** What the sheet tells a view that holds a form. */
@@ -12,3 +14,13 @@ export const errorAt = (field: Failure['field'], failure: Failure | null) =>
 
 /** The failure's text, where it is about no field. */
 export const generalText = (failure: Failure | null) => (failure?.field ? null : failure?.text);
+
+type Fields = { [Name in NonNullable<Failure['field']>]?: RefObject<FieldHandle | null> };
+
+/** In a low window the field at fault may be out of sight; the focus brings it back. */
+export function useRefusal(failure: Failure | null, fields: Fields) {
+  const refused = failure?.field && fields[failure.field];
+  useEffect(() => {
+    if (failure) refused?.current?.focus();
+  }, [failure, refused]);
+}

@@ -11,7 +11,7 @@ import { Field, type FieldHandle, useChecked } from '@/ui/form';
 import { colours, radius, space, type } from '@/ui/look';
 import { Sheet } from '@/ui/sheet';
 import { Text } from '@/ui/text';
-import { errorAt, generalText } from './form';
+import { errorAt, generalText, useRefusal } from './form';
 import type { Offer } from './offer';
 import { WayButton } from './way-button';
 import type { Failure } from './ways-in';
@@ -24,7 +24,7 @@ type Props = {
   failure: Failure | null;
   logIn: (email: string, password: string) => void;
   socialLogin: (provider: Provider) => void;
-  onForgotPassword: () => void;
+  onForgotPassword: (email: string) => void;
   onCreateAccount: () => void;
 };
 
@@ -65,7 +65,9 @@ export function SignInView(props: Props) {
 function PasswordForm({ email: known, busy, failure, logIn, onForgotPassword }: Props) {
   const email = useChecked(known, validateEmail);
   const password = usePassword();
+  const emailField = useRef<FieldHandle>(null);
   const passwordField = useRef<FieldHandle>(null);
+  useRefusal(failure, { email: emailField });
   const submit = () => {
     if ([email.check(), password.check()].every(Boolean)) logIn(email.value, password.value);
   };
@@ -73,6 +75,7 @@ function PasswordForm({ email: known, busy, failure, logIn, onForgotPassword }: 
     <>
       <Fields themes={['content_modal,form_container', 'signup_modal,form_container']}>
         <Field
+          ref={emailField}
           label="Email address"
           kind="username"
           next={passwordField}
@@ -88,7 +91,11 @@ function PasswordForm({ email: known, busy, failure, logIn, onForgotPassword }: 
         loading={busy === 'form'}
         onPress={submit}
       />
-      <TextButton title="Forgot Password?" theme="signup_modal,forgot_password" onPress={onForgotPassword} />
+      <TextButton
+        title="Forgot Password?"
+        theme="signup_modal,forgot_password"
+        onPress={() => onForgotPassword(email.value)}
+      />
     </>
   );
 }

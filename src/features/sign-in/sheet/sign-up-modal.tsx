@@ -36,11 +36,19 @@ type State = {
   busy: 'form' | Provider | null;
   failure: Failure | null;
   showFacebookEmailError: boolean;
+  /** Whoever forgot their password needn't type their address again. */
+  email: string;
 };
 
 /** The sheet in which a customer signs in or creates an account. It is done when the store has them. */
 export class SignUpModal extends React.Component<Props, State> {
-  state: State = { view: 'sign-in', busy: null, failure: null, showFacebookEmailError: false };
+  state: State = {
+    view: 'sign-in',
+    busy: null,
+    failure: null,
+    showFacebookEmailError: false,
+    email: this.props.proven?.customer?.email ?? '',
+  };
   private life = new Lifetime();
   private sheet = React.createRef<SheetHandle>();
   private isRunning = false;
@@ -102,7 +110,7 @@ export class SignUpModal extends React.Component<Props, State> {
         <Sheet
           ref={this.sheet}
           busy={busy !== null}
-          closeButton={isFirstView}
+          closeButton={isFirstView || this.back}
           themes={signUpThemes}
           onClosed={closeModal}
         >
@@ -123,7 +131,7 @@ export class SignUpModal extends React.Component<Props, State> {
 
   private renderView() {
     const { promptedBy, proven } = this.props;
-    const { view, busy, failure } = this.state;
+    const { view, busy, failure, email } = this.state;
     const form = { busy: busy === 'form', failure, onBack: this.back };
     if (view === 'create-account')
       return (
@@ -137,11 +145,12 @@ export class SignUpModal extends React.Component<Props, State> {
       return (
         <ForgotPasswordView
           {...form}
+          email={email}
           resetEmailSent={view === 'reset-sent'}
-          onSubmit={(email) =>
+          onSubmit={(address) =>
             this.run(
               'form',
-              () => sendResetEmail(email),
+              () => sendResetEmail(address),
               () => this.show('reset-sent'),
             )
           }
@@ -150,12 +159,15 @@ export class SignUpModal extends React.Component<Props, State> {
     return (
       <SignInView
         offer={proven ? offerTo(proven.customer) : offerFor(promptedBy)}
-        email={proven?.customer?.email ?? ''}
+        email={email}
         busy={busy}
         failure={failure}
         logIn={(email, password) => this.run('form', () => logIn(email, password))}
         socialLogin={(provider) => this.run(provider, () => socialLogin(provider, proven))}
-        onForgotPassword={() => this.show('forgot-password')}
+        onForgotPassword={(typed) => {
+          this.setState({ email: typed });
+          this.show('forgot-password');
+        }}
         onCreateAccount={() => this.show('create-account')}
       />
     );
