@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { button, checkOutBurger, goOnAsGuest, press } from './ordering';
-import { expect, sandbox, start, test } from './sandbox';
+import { expect, sandbox, signIn, start, test } from './sandbox';
 
 const sees = (page: Page, text: string | RegExp) =>
   expect(page.getByText(text).filter({ visible: true }).last()).toBeVisible();
@@ -72,4 +72,6 @@ test("a customer sees their delivery's driver come and arrive", async ({ page })
   await sees(page, 'Your order has arrived');
   await page.goBack();
   await expect(button(page, /Track delivery/)).toBeVisible();
+  await signIn(page, 'Noah');
+  await expect(button(page, /Track delivery/)).toHaveCount(0);
 });

@@ -135,6 +135,13 @@ describe('a new account', () => {
     expect(user()).toMatchObject({ id: 4, loyalty_points: 750 });
   });
 
+  test('has the number as the record has it that it takes over', async () => {
+    const create = jest.spyOn(api, 'createCustomer');
+    const customer = { id: 4, provider: null, verified_number: '491570313' };
+    await createAccount({ ...form, mobile: '0491570313' }, { mobile: '0491570313', customer });
+    expect(create.mock.calls[0][0].user).toMatchObject({ phone: '0491570313', verified_number: '491570313' });
+  });
+
   test('is deleted although the reply is lost, and leaves nobody signed in', async () => {
     await createAccount(form);
     const { deleteCustomer } = api;

@@ -61,6 +61,9 @@ export const forCustomer = (onRecorded: () => void): ProofSteps => ({
 /** A number that somebody holds, and the customer who has verified it, if any. */
 export type ProvenNumber = { mobile: string; customer: Customer | null };
 
+/** The number as the customer's record has it, or a record of the earlier app would not be found and taken over. */
+export const verifiedNumberOf = ({ mobile, customer }: ProvenNumber) => customer?.verified_number || mobile;
+
 /** Somebody who isn't signed in is looked up by their number. */
 export const forVisitor = (onFound: (proven: ProvenNumber) => void): ProofSteps => ({
   isSpentByFailure: false,

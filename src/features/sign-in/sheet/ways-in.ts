@@ -9,7 +9,7 @@ import { registerOnceAllowed } from '@/core/session/messages';
 import { register, signIn, signOut } from '@/core/session/sign-in';
 import { setTempUserDetails, setVerifiedNumber } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import type { ProvenNumber } from '@/features/sign-in/number/steps';
+import { type ProvenNumber, verifiedNumberOf } from '@/features/sign-in/number/steps';
 import { auth } from '@/platform/auth';
 import type { Provider } from '@/platform/auth/contract';
 
@@ -51,7 +51,7 @@ export async function sendResetEmail(email: string): Promise<Outcome> {
 
 export async function socialLogin(provider: Provider, proven?: ProvenNumber): Promise<Outcome | 'no-email'> {
   // Whoever becomes a new customer gets this number, unless somebody else has proven it or it has an account already.
-  store.dispatch(setVerifiedNumber(proven && !proven.customer?.provider ? proven.mobile : null));
+  store.dispatch(setVerifiedNumber(proven && !proven.customer?.provider ? verifiedNumberOf(proven) : null));
   const refused = provider === 'facebook' ? facebookFailed : 'left';
   const identity = await auth.identify(provider);
   if (identity === 'cancelled') return 'left';
@@ -103,7 +103,7 @@ export async function createAccount(form: NewAccount, proven?: ProvenNumber): Pr
     email: form.email,
     photo: '',
     phone: form.mobile,
-    ...(proven && { phone: proven.mobile, verified_number: proven.mobile }),
+    ...(proven && { phone: proven.mobile, verified_number: verifiedNumberOf(proven) }),
     firebase_id: authUserId(),
     provider: 'email',
     dob: formatDate(form.dob),
