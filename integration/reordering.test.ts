@@ -6,7 +6,7 @@ import type { Customer } from '@/core/model/customer';
 import type { OrderHistoryEntry } from '@/core/model/order';
 import { navigation } from '@/core/navigation';
 import { orderFailed } from '@/core/payments/messages';
-import { noProducts, notFetched } from '@/core/reorder/messages';
+import { changes, noProducts, notFetched } from '@/core/reorder/messages';
 import { QuickReorder } from '@/core/reorder/quick-reorder';
 import { saveMenu, setCompany, setSelectedStore, setSites, setUser } from '@/core/state/actions';
 import { forgetPending } from '@/core/state/pending-orders';
@@ -134,6 +134,35 @@ test('a refusal is told, and the next tap has a new key', async () => {
   quick.dismiss();
   await quick.start(lattes);
   expect(new Set(sent.mock.calls.map(([{ order }]) => order.idempotency_key)).size).toBe(2);
+});
+
+test('a menu that has changed since is fetched after the refusal, so that the next tap goes through', async () => {
+  const { menu } = store.getState();
+  const stale = structuredClone(menu);
+  for (const { variations = [] } of stale.flatMap(({ products }) => products ?? []))
+    for (const { sites } of variations) for (const site of sites) site.price = 1;
+  store.dispatch(saveMenu(stale));
+  await quick.start(lattes);
+  expect(quick.state.get()).toMatchObject({ message: { title: 'Unable to process order' } });
+  quick.dismiss();
+  await quick.start(lattes);
+  expect(await charged()).toEqual(once);
+});
+
+test('a dish’s notes stay behind, so the customer is asked first', async () => {
+  const [latte] = lattes.order.items;
+  await quick.start({ ...lattes, order: { ...lattes.order, items: [{ ...latte, notes: 'No nuts' }] } });
+  expect(quick.state.get()).toMatchObject({ at: 'asking', draft: { warnings: [changes.notes] } });
+  expect(await charged()).toEqual([]);
+});
+
+test('an order with choices under an option opens its summary', async () => {
+  const [latte] = lattes.order.items;
+  const modifiers = latte.modifiers.map((option) => ({ ...option, modifiers: [option] }));
+  const order = { ...lattes, order: { ...lattes.order, items: [{ ...latte, modifiers }] } };
+  await quick.start(order);
+  expect(jest.mocked(navigation.open).mock.calls).toEqual([['orderHistoryItem', { order, reorder: true }]]);
+  expect([quick.state.get().at, await charged()]).toEqual(['ready', []]);
 });
 
 test('without the server’s time it stops', async () => {

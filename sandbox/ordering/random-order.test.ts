@@ -2,12 +2,9 @@
 import { brokenRules } from '@/core/checkout/deals/rules';
 import { priceOrder } from '@/core/checkout/money/bill';
 import { orderableLines } from '@/core/checkout/orderable-lines';
-import { type OrderRequest, orderRequest } from '@/core/checkout/request';
+import { orderRequest } from '@/core/checkout/request';
 import { settle } from '@/core/checkout/settle';
 import { type CartLine, productOf } from '@/core/model/cart';
-import { draftOf, isMessage } from '@/core/reorder/draft';
-import { reorderRequest } from '@/core/reorder/purchase';
-import { initialState } from '@/core/state/app-state';
 import type { Order } from '../records/order';
 import { Sandbox } from '../sandbox';
 import { placeOrder } from './place-order';
@@ -40,23 +37,13 @@ function check(seed: number) {
   if (own.length === 0) return;
 
   const records = { ...sandbox.records, promotions: context.promotions, orders: [] as Order[] };
-  const send = (request: OrderRequest, idempotency_key: string) => {
-    const payment = { ...request.payment, token: 'card_visa' };
-    const account = JSON.parse(JSON.stringify(records.accounts[0]));
-    const received = JSON.parse(JSON.stringify({ ...request, payment, idempotency_key }));
-    placeOrder(Object.assign(Object.create(sandbox), { records }), received, account);
-  };
-  send(orderRequest(order, context, bill), 'first');
-
-  const { company, user, menu, promotions, site } = context;
-  const state = { ...initialState, company, user, menu, promotions, sites: [site] };
-  const { entry } = records.orders[0];
-  const draft = draftOf(entry, [], state, sandbox.clock.seconds());
-  if (isMessage(draft)) expect(entry.order.items.filter((item) => !item.promotional_product)).toEqual([]);
-  else send(reorderRequest(draft), 'again');
+  const request = orderRequest(order, context, bill);
+  const sent = { ...request, payment: { ...request.payment, token: 'card_visa' }, idempotency_key: 'first' };
+  const account = JSON.parse(JSON.stringify(records.accounts[0]));
+  placeOrder(Object.assign(Object.create(sandbox), { records }), JSON.parse(JSON.stringify(sent)), account);
 }
 
-test('random orders come to rest, keep the customer’s items, and are taken at their total, also a second time', () => {
+test('random orders come to rest, keep the customer’s items, and are taken at their total', () => {
   const failures = Array.from({ length: 400 }, (_, seed) => seed).flatMap((seed) => {
     try {
       check(seed);

@@ -6,6 +6,7 @@ import {
 } from '@react-navigation/native';
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { useEffect, useState, useSyncExternalStore } from 'react';
+import { isPlacing, placing } from '@/core/checkout/placing/place-order';
 import { inStacks, openScenes } from '@/core/navigation/routes';
 import type { SceneKey } from '@/core/navigation/scenes';
 import type { RouterProps } from './contract';
@@ -39,15 +40,16 @@ function closeSwipedScenes() {
 export function PhoneRouter({ scenes }: RouterProps) {
   const stacks = inStacks(useSyncExternalStore(openScenes.subscribe, openScenes.get));
   const [initialState] = useState(stackState);
+  const isOrdering = useSyncExternalStore(placing.subscribe, () => isPlacing());
   useEffect(() => openScenes.subscribe(showOpenScenes), []);
   const stackedAt = (key: string) => stacks.find(({ scene }) => scene.key === key);
 
   const optionsOf = ({ route }: { route: { key: string } }): NativeStackNavigationOptions => {
     const stacked = stackedAt(route.key);
-    // A swipe would take what lies over the scene along.
+    // A swipe would take what lies over the scene along, and hide that an order has failed.
     return {
       headerShown: false,
-      gestureEnabled: stacked?.over.length === 0 && leftBySwipe.includes(stacked.scene.name),
+      gestureEnabled: stacked?.over.length === 0 && !isOrdering && leftBySwipe.includes(stacked.scene.name),
     };
   };
 

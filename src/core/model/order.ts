@@ -223,7 +223,7 @@ export type OrderHistoryEntry = {
     delivery_fee?: Amount;
     total_price: Amount;
     notes?: string;
-    promotions?: { id: Id }[] | null;
+    promotions?: PromotionReference[] | null;
     items: OrderItemRecord[];
   };
 };

@@ -158,7 +158,8 @@ type Params = {
   orderHelp: { uberID: Id };
 
   // Past orders
-  orderHistoryItem: { order: OrderHistoryEntry };
+  /** `reorder`: begins with what of it can be ordered again, in place of the receipt. */
+  orderHistoryItem: { order: OrderHistoryEntry; reorder?: boolean };
   /** The last order, to add from. Given an order, it only tells what is out of stock, and asks whether to go on. */
   lastOrderModal: { order?: OrderHistoryEntry };
 

@@ -22,7 +22,7 @@ import type { Site, SiteSurcharge } from '@/core/model/site';
 import { noMethod } from '@/core/payments/messages';
 import { initialState } from '@/core/state/app-state';
 import { draftOf, isMessage } from './draft';
-import { noCard, noPickup, noProducts, siteGone } from './messages';
+import { needsDetails, noCard, noPickup, noProducts, siteGone } from './messages';
 import { reorderRequest } from './purchase';
 
 const cards = [{ id: 'old', default: true }, { id: 'new', default: true }, { id: 'spare' }] as SavedCard[];
@@ -48,11 +48,23 @@ function drafted(...args: Parameters<typeof again>) {
 
 const lunch = [line(burger), line(coffee), line(coffee)];
 const paidBy = (...types: string[]) => ({ payment_methods: types.map((type, id) => ({ id, type })) }) as Partial<Site>;
+const table = { id: 1, name: 'Table', type: 'text' };
 const evenings = [{ site_id: 1, rule: 'hide', message: '', times: { daily: [{ start: '17:00', end: '22:00' }] } }];
 
 test.each<[Shop, object]>([
   [{ site: { id: 3 } }, siteGone],
   [{ site: { order_types: [{ id: 4, type: 'other', based_on: 'pickup' }] } }, noPickup],
+  [
+    {
+      site: {
+        order_types: [
+          { id: 3, type: 'pickup', collect_data: true, data: [table] },
+          { id: 1, type: 'pickup' },
+        ],
+      },
+    },
+    needsDetails,
+  ],
   [{ menu: shop().menu.map((category) => ({ ...category, time_restrictions: evenings })) }, noProducts],
   [{ user: { ...mia, cards: cards.slice(2) } }, noCard],
   [{ site: paidBy('eway', 'cash') }, noMethod],

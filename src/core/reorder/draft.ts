@@ -9,22 +9,29 @@ import { readAmount } from '@/core/model/money';
 import { itemsOf, type OrderHistoryEntry, type OrderItemRecord } from '@/core/model/order';
 import type { OrderType } from '@/core/model/order-type';
 import type { SavedCard } from '@/core/model/payment';
-import type { Promotion } from '@/core/model/promotion';
 import { type Site, siteById } from '@/core/model/site';
 import { noMethod } from '@/core/payments/messages';
-import { rewardTimeValid } from '@/core/promotions/promotion-terms';
 import { withRewards } from '@/core/promotions/punch-cards';
+import { isFilled, valuesFor } from '@/core/setup/order-type-data';
 import type { AppState } from '@/core/state/app-state';
 import { isSoldAt, restrictionOf, restrictionsAt } from '@/core/time/category-hours';
 import { initialOrderTime } from '@/core/time/order-time';
 import type { Moment } from '@/core/time/site-time';
-import { validLines } from './lines';
-import { matchItem } from './menu-match';
-import { noCard, noPickup, noProducts, notFetched, siteGone } from './messages';
+import { rebuiltLines } from './lines';
+import { type ItemMatch, matchItem } from './menu-match';
+import { changes, needsDetails, noCard, noPickup, noProducts, notFetched, siteGone } from './messages';
 import { withPastDeals } from './past-deals';
+import { isSoldOut } from './stock';
 
 /** A past order as it would be placed now: for pickup at its own site, as soon as possible. */
-export type ReorderDraft = { entry: OrderHistoryEntry; context: OrderContext; bill: Bill; card: SavedCard };
+export type ReorderDraft = {
+  entry: OrderHistoryEntry;
+  context: OrderContext;
+  bill: Bill;
+  card: SavedCard;
+  /** What the customer must hear before they pay. */
+  warnings: string[];
+};
 
 export const isMessage = (answer: object): answer is Message => 'title' in answer;
 
@@ -34,7 +41,8 @@ export function counterFor({ site_id }: OrderHistoryEntry, sites: Site[]): Count
   const site = siteById(sites, site_id);
   if (!site) return siteGone;
   const orderType = site.order_types?.find(({ type }) => type === 'pickup');
-  return orderType ? { site, orderType } : noPickup;
+  if (!orderType) return noPickup;
+  return isFilled(valuesFor(orderType)) ? { site, orderType } : needsDetails;
 }
 
 /** Providers that can charge a saved card without the customer's help, in order of preference. */
@@ -66,6 +74,14 @@ const withPunchCards = (lines: CartLine[], { site, user }: OrderContext) =>
     .filter(({ items }) => readAmount(items) > 0)
     .reduce((cart, scheme) => withRewards(cart, scheme, user, { most: 1 }), lines);
 
+/** Whether something is left out of which no sheet has told. */
+function isIncomplete({ isValid, dish, options, halves = [] }: ItemMatch, site: Site) {
+  const lost = [...options, ...halves.flatMap((half) => half.options)].filter(
+    ({ record, offer }) => !offer && record.quantity > 0,
+  );
+  return !isValid || lost.some(({ record }) => !isSoldOut(record, dish?.product, site.id));
+}
+
 /** `time` is the server's, in Unix seconds. */
 export function draftOf(
   entry: OrderHistoryEntry,
@@ -79,20 +95,33 @@ export function draftOf(
   if (!context?.now) return notFetched;
   const { site, menu, user, now } = context;
 
-  const search = { menu, site, served: servedAt(now, context), byOriginalId: true };
+  const search = {
+    menu,
+    site,
+    served: servedAt(now, context),
+    orderTypeId: counter.orderType.id,
+    byOriginalId: true,
+  };
   const items = itemsOf(entry)
     .filter((item) => !leftOut.includes(item))
     .map((item) => matchItem(item, search));
-  const lines = validLines(items, site);
-  if (lines.length === 0) return noProducts;
+  const rebuilt = rebuiltLines(items, site);
+  if (rebuilt.length === 0) return noProducts;
   const card = cardsOf(user).findLast((each) => each.default);
   if (!card) return noCard;
 
   const provider = providers.find((each) => site.payment_methods?.some(({ type }) => type === each));
   const spend = { points: 0, credit: 0, type: provider ?? 'credit_card' };
   const billOf = (cart: CartLine[]) => priceOrder(withPunchCards(cart, context), context, spend);
-  const allows = (cart: CartLine[], deal: Promotion) =>
-    rewardTimeValid(deal, site.id, now) && brokenRules({ ...context, day: now }, billOf(cart)).length === 0;
-  const bill = billOf(withPastDeals(lines, entry.order.promotions, context, allows));
-  return provider || bill.total === 0 ? { entry, context, bill, card } : noMethod;
+  const allows = (cart: CartLine[]) => brokenRules({ ...context, day: now }, billOf(cart)).length === 0;
+  const { cart, lostDeals } = withPastDeals([], rebuilt, entry.order.promotions, context, allows);
+  const bill = billOf(cart);
+  if (!provider && bill.total > 0) return noMethod;
+
+  const warnings = [
+    items.some((item) => isIncomplete(item, site)) && changes.products,
+    lostDeals && changes.deals,
+    items.some(({ record }) => record.notes?.trim()) && changes.notes,
+  ].filter((warning) => warning !== false);
+  return { entry, context, bill, card, warnings };
 }

@@ -17,15 +17,12 @@ import {
 import type { CartLine } from '@/core/model/cart';
 import type { Product } from '@/core/model/menu';
 import ThemeMethods from '@/core/theme';
-import { cardOf, forCart, lastOrder, linesOfRows, rowsOf } from './last-order';
+import { cardOf, lastOrder, linesOfRows, rowsOf } from './last-order';
 
 const past = (...cart: CartLine[]) => pastOrder(cart, shop());
 const loaded = line(burger, { notes: ' Rare ' }, option(bacon), option(onion, { quantity: -1 }));
 
-function rows(cart: CartLine[], ...products: Product[]) {
-  const place = shop({ menu: menuOf(...products) });
-  return rowsOf(past(...cart), place).map((row) => forCart(row, place));
-}
+const rows = (cart: CartLine[], ...products: Product[]) => rowsOf(past(...cart), shop({ menu: menuOf(...products) }));
 
 const soldOut = { ...bacon, sites: [{ ...atSite(3)[0], in_stock: false }] };
 const withoutBacon = { ...burger, modifiers: burger.modifiers?.map((set) => ({ ...set, items: [soldOut, onion] })) };
@@ -70,5 +67,5 @@ test('the card tells of the latest order', () => {
   const latest = { ...past(loaded, loaded, halves, line(tea)), time: 2 };
   const entry = lastOrder([{ ...past(line(coffee)), time: 1 }, latest]);
   const card = cardOf(entry, menuOf({ ...burger, image: 'burger.png' }));
-  expect(card).toEqual({ text: '2 x Burger, 1 x Tea', image: 'burger.png', hasSeveral: true });
+  expect(card).toEqual({ text: '2 x Burger, 1 x Half Half - Large, 1 x Tea', image: 'burger.png', hasSeveral: true });
 });

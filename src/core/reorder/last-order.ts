@@ -5,8 +5,8 @@ import type { Category } from '@/core/model/menu';
 import { itemsOf, type OrderHistoryEntry, type OrderItemRecord } from '@/core/model/order';
 import type { Site } from '@/core/model/site';
 import { linesOf } from './lines';
-import { lostSwaps, matchItem } from './menu-match';
-import { filterHiddenModifierItems, isSoldOut, listedProduct, setOf, shortagesOf } from './stock';
+import { matchItem, missingOptions } from './menu-match';
+import { filterHiddenModifierItems, isSoldOut, listedProduct, shortagesOf } from './stock';
 
 type Place = { menu: readonly Category[]; site: Site };
 
@@ -18,45 +18,63 @@ export const lastOrder = (history: readonly OrderHistoryEntry[]) =>
 
 /** What the "Order Again" card shows of a past order. */
 export function cardOf(entry: OrderHistoryEntry | undefined, menu: readonly Category[]) {
-  const items = itemsOf(entry).filter(({ category_id }) => findById(menu, category_id));
-  const [first] = items;
+  const items = itemsOf(entry).filter(({ category_id, sides }) => sides || findById(menu, category_id));
+  const pictured = items[0]?.sides?.[0] ?? items[0];
   return {
     text: items.map(({ quantity, name }) => `${quantity} x ${plainText(name)}`).join(', '),
-    image: first && findById(findById(menu, first.category_id)?.products, first.product_id)?.image,
+    image: pictured && findById(findById(menu, pictured.category_id)?.products, pictured.product_id)?.image,
     hasSeveral: items.length > 1,
   };
 }
 
 export type LastOrderRow = {
   item: OrderItemRecord;
+  /** Its options, or the halves of a half & half. What is struck through isn't ordered. */
   options: { name: string; isStruck: boolean }[];
   messages: string[];
   /** It can't be ticked. */
   isBlocked: boolean;
 };
 
-const findAsChosen = (item: OrderItemRecord, place: Place) =>
+const matchAsChosen = (item: OrderItemRecord, place: Place) =>
   matchItem(item, { ...place, byOriginalId: true, inOwnSet: true });
 
-/** A row for each item that the menu lists, in the order's own sequence. */
-export const rowsOf = (entry: OrderHistoryEntry | undefined, { menu, site }: Place): LastOrderRow[] =>
-  itemsOf(entry).flatMap((item) => {
-    const product = listedProduct(item, menu);
-    if (!product) return [];
-    const options = filterHiddenModifierItems(item, product).map((option) => ({
-      name: `${option.quantity < 0 ? 'No ' : ''}${plainText(option.name)}`,
-      isStruck: !setOf(option, product) || isSoldOut(option, product, site.id),
-    }));
-    return { item, options, ...shortagesOf(item, menu, site.id) };
-  });
+const notHere = 'Not available at this store';
 
-/** For a row that is to go into the cart: adds what this site can't make of it. */
-export function forCart(row: LastOrderRow, place: Place): LastOrderRow {
-  const found = findAsChosen(row.item, place);
-  if (!found.variation) return { ...row, messages: ['Not available at this store'], isBlocked: true };
-  const lost = lostSwaps(found).map(({ record }) => `${plainText(record.name)} is no longer available`);
-  return { ...row, messages: [...row.messages, ...lost] };
+function rowOf(item: OrderItemRecord, place: Place): LastOrderRow | undefined {
+  const { menu, site } = place;
+  const match = matchAsChosen(item, place);
+  if (match.halves) {
+    const options = match.halves.map(({ record, isValid }) => ({ name: plainText(record.name), isStruck: !isValid }));
+    return { item, options, messages: match.isValid ? [] : [notHere], isBlocked: !match.isValid };
+  }
+
+  const product = listedProduct(item, menu);
+  if (!product) return undefined;
+  const listed = filterHiddenModifierItems(item, product);
+  const options = match.options
+    .filter(({ record }) => listed.includes(record))
+    .flatMap((option) => [option, ...option.nested])
+    .map(({ record, offer }) => ({
+      name: `${record.quantity < 0 ? 'No ' : ''}${plainText(record.name)}`,
+      isStruck: !offer,
+    }));
+  if (!match.variation) return { item, options, messages: [notHere], isBlocked: true };
+
+  const { messages, isBlocked } = shortagesOf(item, menu, site.id);
+  const missing = missingOptions(match);
+  const gone = missing.filter(({ record }) => !isSoldOut(record, product, site.id));
+  return {
+    item,
+    options,
+    messages: [...messages, ...gone.map(({ record }) => `${plainText(record.name)} is no longer available`)],
+    isBlocked: isBlocked || missing.length > 0,
+  };
 }
 
+/** A row for each item that the menu lists, in the order's own sequence. */
+export const rowsOf = (entry: OrderHistoryEntry | undefined, place: Place): LastOrderRow[] =>
+  itemsOf(entry).flatMap((item) => rowOf(item, place) ?? []);
+
 export const linesOfRows = (rows: readonly LastOrderRow[], place: Place): CartLine[] =>
-  rows.flatMap(({ item }) => linesOf(findAsChosen(item, place), place.site, item.notes));
+  rows.flatMap(({ item }) => linesOf(matchAsChosen(item, place), place.site, item.notes));

@@ -6,10 +6,10 @@ import { at, burger, idOf, item, product, set, site, tapped, told, usual } from 
 import { pastOrder } from '@/core/fixtures/past';
 import { shop } from '@/core/fixtures/shop';
 import { type CartLine, halfHalfOf } from '@/core/model/cart';
-import type { Category, Product } from '@/core/model/menu';
-import type { OrderItemRecord } from '@/core/model/order';
+import type { Category, OptionSet, Product } from '@/core/model/menu';
+import type { OrderItemRecord, OrderModifierRecord } from '@/core/model/order';
 import type { HalfHalfSettings } from '@/core/model/site';
-import { linesOf, validLines } from './lines';
+import { linesOf, rebuiltLines } from './lines';
 import { matchItem, type Search } from './menu-match';
 
 const milk = (...others: string[]) =>
@@ -47,9 +47,11 @@ test.each([
   ['an option that costs more on this size', chosen(burger, ['Bacon'])],
   ['a removal that pays for an extra', chosen(burger, ['Ham', '-Cheese'])],
   ['ingredients that the dish includes', chosen(bowl, ['Corn', 'Tofu', 'Tofu'])],
+  ['choices under an option', chosen(burger, ['Cola>Jumbo', 'Cola>Kids'])],
   ['halves, each priced by itself', twoHalves],
 ])('%s comes back, a line for each unit, at the price that it had', (_, line) => {
-  const lines = validLines([matchItem(recordOf(line, line, line), context)], context.site);
+  const rebuilt = rebuiltLines([matchItem(recordOf(line, line, line), context)], context.site);
+  const lines = rebuilt.map((each) => each.line);
   expect(lines.map(inWords)).toEqual(Array(3).fill(inWords(line)));
   expect(getItemsTotal(lines, 1)).toBeCloseTo(3 * getItemsTotal([line], 1));
 });
@@ -61,6 +63,21 @@ test('a record of two units of an option is two entries, charged once each', () 
   expect([inWords(lines[0]), getItemsTotal(lines, 1)]).toEqual(['Aioli Aioli', 16]);
 });
 
+const cola = recordOf(chosen(burger, ['Cola>Jumbo']));
+/** The backend may tell of a choice under an option by its name alone. */
+const byName = {
+  ...cola,
+  modifiers: cola.modifiers.map((option) => ({
+    ...option,
+    modifiers: option.modifiers?.map(({ id, modifier_list_id, ...named }) => named as OrderModifierRecord),
+  })),
+};
+
+test('a choice under an option is found by its name', () => {
+  const [line] = linesOf(matchItem(byName, context), context.site);
+  expect(line).toContainEqual(expect.objectContaining({ id: idOf('Jumbo'), parent_id: idOf('Cola') }));
+});
+
 test('an option comes from the first set that offers it', () => {
   const dips = (name: string, available: boolean) =>
     set(name, 'quantity', [0, 0], [item('Aioli', 1)], { sites: at(0, { available }) });
@@ -69,6 +86,11 @@ test('an option comes from the first set that offers it', () => {
   expect(options).toMatchObject([{ name: 'Aioli', option_set_id: idOf('Sauces') }]);
 });
 
+const soldOut = (from: OptionSet, name: string): OptionSet => ({
+  ...from,
+  items: from.items.map((each) => (each.name === name ? { ...each, sites: at(0, { in_stock: false }) } : each)),
+});
+const withoutJumbo = burger.modifiers?.map((each) => soldOut(each, 'Jumbo'));
 const off = at(0, { available: false });
 const only = (dish: Product, change: Partial<Product>) => ({ menu: menuOf({ ...dish, ...change }) });
 const halving = (change: Partial<HalfHalfSettings>) => ({
@@ -87,6 +109,10 @@ test.each<[string, OrderItemRecord, Partial<Search>, boolean]>([
   ['a category that isn’t served now', oat, { served: () => false }, false],
   ['a promotional product', { ...oat, promotional_product: true }, {}, false],
   ['a milk that is gone', oat, only(latte, { modifiers: [milk()] }), false],
+  ['a milk that is sold out', oat, only(latte, { modifiers: [soldOut(milk('Oat'), 'Oat')] }), false],
+  ['a milk that was left out and is sold out', oat, only(latte, { modifiers: [soldOut(milk('Oat'), 'Cow')] }), true],
+  ['a choice under an option that is sold out', cola, only(burger, { modifiers: withoutJumbo }), false],
+  ['a product that is sold out', oat, only(latte, { sites: at(0, { in_stock: false }) }), false],
   ['an extra that is gone', recordOf(chosen(burger, ['Ham'])), only(burger, { modifiers: [] }), true],
   ['a required set without an answer', { ...filled, modifiers: [] }, {}, false],
   ['a former id', renumbered, {}, false],

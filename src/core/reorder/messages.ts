@@ -11,6 +11,11 @@ export const noPickup: Message = {
   body: 'The site that this order was for does not offer pickup orders.',
 };
 
+export const needsDetails: Message = {
+  title: 'Unable to quick reorder',
+  body: 'This store needs more details for an order, such as your table. Please order from the menu.',
+};
+
 export const notFetched: Message = { title: 'Something went wrong', body: 'We were unable to fetch some information' };
 
 export const noProducts: Message = { title: 'Unable to reorder', body: 'This order contains no valid products.' };
@@ -18,6 +23,14 @@ export const noProducts: Message = { title: 'Unable to reorder', body: 'This ord
 export const noCard: Message = {
   title: 'There are no cards saved to this account',
   body: 'Save a card to your account to use quick reordering.',
+};
+
+/** In what a reorder differs from the order that it repeats. */
+export const changes = {
+  prices: 'The prices of some items have changed.',
+  products: 'Some products are no longer available.',
+  deals: 'Some deals no longer apply.',
+  notes: "Notes on dishes aren't carried over.",
 };
 
 export const reorderRefused = ({ code, detail = '' }: OrderRefusal): Message => ({

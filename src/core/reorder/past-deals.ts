@@ -1,26 +1,74 @@
 import type { OrderContext } from '@/core/checkout/order-context';
 import { type CartLine, isItemLine } from '@/core/model/cart';
-import { findById, type Id } from '@/core/model/id';
+import { findById, sameId } from '@/core/model/id';
+import type { OrderItemRecord, PromotionReference } from '@/core/model/order';
+import { isDelivery, type OrderType } from '@/core/model/order-type';
 import type { Promotion } from '@/core/model/promotion';
-import { withDeal } from '@/core/promotions/apply-deal';
-import { containsAny, isEligible } from '@/core/promotions/promotion-terms';
+import { bind } from '@/core/promotions/deal-binding';
+import { elementsOf, fill, type Picks } from '@/core/promotions/deal-match';
+import { containsAny, isEligible, rewardTimeValid } from '@/core/promotions/promotion-terms';
+import type { RebuiltLine } from './lines';
 
-const dealTypes = ['combo', 'percentage_discount', 'dollar_discount'];
+/** Free delivery is no loss to an order that is collected. */
+const canBeHad = ({ type }: Promotion, orderType: OrderType) =>
+  ['combo', 'percentage_discount', 'dollar_discount'].includes(type) ||
+  (type === 'free_delivery' && isDelivery(orderType));
 
-/** The lines with those of a past order's deals that the customer may have today, and that `allows` lets stand. */
-export function withPastDeals(
-  lines: readonly CartLine[],
-  past: readonly { id: Id }[] | null | undefined,
-  { promotions, site, user }: Pick<OrderContext, 'promotions' | 'site' | 'user'>,
-  allows: (bound: CartLine[], deal: Promotion) => boolean = () => true,
-): CartLine[] {
-  let cart = [...lines];
-  if (!cart.some(isItemLine)) return cart;
-  for (const { id } of past ?? []) {
-    const deal = findById(promotions, id);
-    if (!deal || !dealTypes.includes(deal.type)) continue;
-    const bound = isEligible(deal, cart, site.id, user) && containsAny(deal, cart) && withDeal(cart, deal, site.id);
-    if (bound && allows(bound, deal)) cart = bound;
+/** Whether the deal covered the item, or one of its options. */
+function wasCovered(record: OrderItemRecord | undefined, { id, number }: PromotionReference) {
+  const promotions = [record?.promotion, ...(record?.modifiers ?? []).map(({ promotion }) => promotion)];
+  // Two uses of one deal differ by their number.
+  return promotions.some(
+    (each) => each && (number === undefined ? sameId(each.id, id) : sameId(each.number, number) && sameId(each.id, id)),
+  );
+}
+
+/** Gives each element of a deal one of these lines; undefined where they don't fill it any more. */
+function picksAmong(lines: CartLine[], deal: Promotion, picks: Picks = {}, at = 0): Picks | undefined {
+  if (at === elementsOf(deal).length) return picks;
+  for (const line of lines) {
+    const tried = { ...picks, [at]: line };
+    const place = fill(deal, lines, tried)[at];
+    const filled = place && lines[place.line] === line && picksAmong(lines, deal, tried, at + 1);
+    if (filled) return filled;
   }
-  return cart;
+  return undefined;
+}
+
+type Place = Pick<OrderContext, 'promotions' | 'site' | 'user' | 'now' | 'orderType'>;
+
+/**
+ * The cart with the rebuilt lines after its own, and with each deal of the past order on the lines that it covered
+ * then. `lostDeals`: the customer can't have one of them today, or `allows` forbids it.
+ */
+export function withPastDeals(
+  cart: readonly CartLine[],
+  rebuilt: readonly RebuiltLine[],
+  past: readonly PromotionReference[] | null | undefined,
+  { promotions, site, user, now, orderType }: Place,
+  allows: (bound: CartLine[]) => boolean = () => true,
+): { cart: CartLine[]; lostDeals: boolean } {
+  let lines = [...cart, ...rebuilt.map(({ line }) => line)];
+  let lostDeals = false;
+  // Binding a deal replaces lines, but keeps the items in their order.
+  const own = cart.filter(isItemLine).length;
+
+  for (const reference of past ?? []) {
+    const deal = findById(promotions, reference.id);
+    if (deal && !canBeHad(deal, orderType)) continue;
+    const covered = lines.filter(isItemLine).filter((_, at) => wasCovered(rebuilt[at - own]?.record, reference));
+    const isOffered =
+      deal &&
+      rebuilt.length > 0 &&
+      isEligible(deal, lines, site.id, user) &&
+      (deal.type === 'free_delivery' || containsAny(deal, lines)) &&
+      now !== null &&
+      rewardTimeValid(deal, site.id, now);
+    const picks = isOffered && picksAmong(covered, deal);
+    const bound =
+      picks && bind(lines, { promotion: deal, siteId: site.id, uniqueDealID: String(Math.random()) }, picks);
+    if (bound && allows(bound)) lines = bound;
+    else lostDeals = true;
+  }
+  return { cart: lines, lostDeals };
 }

@@ -1,8 +1,10 @@
+import { fetchMenu } from '@/core/catalogue/menu';
 import { roundNumber } from '@/core/checkout/money/rounding';
 import { activeOrder } from '@/core/checkout/placing/active-order';
 import { fingerprintOf } from '@/core/checkout/placing/ordered-lines';
 import { type Purchase, skipIfItFails } from '@/core/checkout/placing/purchase';
 import { type OrderRequest, orderRequest } from '@/core/checkout/request';
+import { withRequestTimeout } from '@/core/lifetime/within';
 import { contactOf } from '@/core/model/contact';
 import { exact } from '@/core/model/money';
 import type { ActiveOrder, EarlierTry, OrderPayload, PlacedOrder } from '@/core/model/order';
@@ -66,5 +68,9 @@ function follow(draft: ReorderDraft, reply: PlacedOrder, sent: OrderPayload, oth
 export const reorderPurchase = (draft: ReorderDraft): Purchase => ({
   name: { ...fingerprintOf(draft.bill.cart, draft.context), past: draft.entry.id },
   draft: () => ({ request: reorderRequest(draft), placed: (...end) => follow(draft, ...end) }),
-  refused: reorderRefused,
+  refused: async (errors) => {
+    // The next tap must know what has changed, or it is refused for the same reason.
+    if (errors.code === 'INVALID_ORDER_ITEM') await withRequestTimeout(fetchMenu());
+    return reorderRefused(errors);
+  },
 });

@@ -26,6 +26,9 @@ export type Reorder =
   | { at: 'asking'; entry: OrderHistoryEntry; draft: ReorderDraft }
   | { at: 'stopped'; message: Message };
 
+const hasNestedOptions = (entry: OrderHistoryEntry) =>
+  itemsOf(entry).some(({ modifiers }) => modifiers?.some((option) => option.modifiers?.length));
+
 async function prepare(entry: OrderHistoryEntry, leftOut: OrderItemRecord[]): Promise<ReorderDraft | Message> {
   const counter = counterFor(entry, store.getState().sites);
   if (isMessage(counter)) return counter;
@@ -48,19 +51,35 @@ export class QuickReorder {
     life.add(placing.subscribe(() => placing.get().at === 'placed' && this.dismiss()));
   }
 
+  /** Takes the next step. The function tells whether the reorder is still at it. */
+  private enter(step: Reorder) {
+    this.state.set(step);
+    return unchanged(this.state.get, () => this.life.ended);
+  }
+
   async start(entry: OrderHistoryEntry) {
     if (this.state.get().at !== 'ready') return;
-    this.state.set({ at: 'gate' });
-    if (!(await ensureMenu())) return this.state.set({ at: 'stopped', message: notFetched });
-    const leftOut = !this.life.ended && (await this.passGate(entry));
-    if (!leftOut || this.life.ended) return this.state.set({ at: 'ready' });
+    const isWaiting = this.enter({ at: 'preparing', entry });
+    const hasMenu = await ensureMenu();
+    if (!isWaiting()) return;
+    if (!hasMenu) return this.state.set({ at: 'stopped', message: notFetched });
+    if (hasNestedOptions(entry)) {
+      // The request of a reorder has no place for nested options, so this order goes by the cart.
+      this.state.set({ at: 'ready' });
+      return navigation.open('orderHistoryItem', { order: entry, reorder: true });
+    }
 
-    this.state.set({ at: 'preparing', entry });
-    const isWanted = unchanged(this.state.get, () => this.life.ended);
+    const isAtGate = this.enter({ at: 'gate' });
+    const leftOut = await this.passGate(entry);
+    if (!isAtGate()) return;
+    if (!leftOut) return this.state.set({ at: 'ready' });
+
+    const isWanted = this.enter({ at: 'preparing', entry });
     const draft = await prepare(entry, leftOut);
     if (!isWanted()) return;
     if (isMessage(draft)) this.state.set({ at: 'stopped', message: draft });
-    else if (isTruthy('order_history,confirm_before_payment')) this.state.set({ at: 'asking', entry, draft });
+    else if (isTruthy('order_history,confirm_before_payment') || draft.warnings.length > 0)
+      this.state.set({ at: 'asking', entry, draft });
     else await this.place(draft);
   }
 
@@ -76,8 +95,8 @@ export class QuickReorder {
 
   /** Shows what is out of stock and asks for missing contact details. Returns the items to leave out, or undefined to stop. */
   private async passGate(entry: OrderHistoryEntry) {
-    const { menu, selectedStore } = store.getState();
-    const items = itemsOf(entry).map((item) => ({ item, ...shortagesOf(item, menu, selectedStore) }));
+    const { menu } = store.getState();
+    const items = itemsOf(entry).map((item) => ({ item, ...shortagesOf(item, menu, entry.site_id) }));
     const isShort = items.some(({ messages }) => messages.length > 0);
     if (isShort && !(await navigation.ask('lastOrderModal', { order: entry }, this.life))) return undefined;
     // Nothing is charged right after a form was filled in: the customer taps "Reorder" again.

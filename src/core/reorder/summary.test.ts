@@ -20,9 +20,11 @@ import {
 } from '@/core/fixtures/shop';
 import type { CartLine } from '@/core/model/cart';
 import type { OrderHistoryEntry } from '@/core/model/order';
+import { withDeal } from '@/core/promotions/apply-deal';
+import { changes } from './messages';
 import { orderTitle, outcomeText } from './order-texts';
 import { receiptItem, receiptTotals } from './receipt';
-import { cartWith, summaryOf } from './summary';
+import { summaryOf } from './summary';
 
 const past = (cart: CartLine[]) => pastOrder(cart, shop());
 
@@ -39,8 +41,12 @@ function told(cart: CartLine[], today: Shop) {
 
 const dearer = { ...burger, variations: [{ id: 100, name: 'Small', sites: atSite(17) }] };
 const loaded = line(burger, {}, option(bacon), option(onion, { quantity: -1 }));
-const [changed, gone] = ['* The prices of some items have changed.', '* Some products are no longer available.'];
+const [changed, gone, ended] = [changes.prices, changes.products, changes.deals].map((text) => `* ${text}`);
 const tenth = promotion('tenth', 'percentage_discount', 10);
+
+const mixed = [line(pizza), line(burger), line(coffee)];
+const evening = { time_restriction_rule: 'hide', time_restrictions: { daily: [{ start: '17:00', end: '22:00' }] } };
+const inTheEvening = { ...tenth, sites: [{ ...tenth.sites[0], ...evening }] };
 
 test.each<[string, CartLine[], Shop, string[]]>([
   [
@@ -67,7 +73,20 @@ test.each<[string, CartLine[], Shop, string[]]>([
     { menu: menuOf(dearer, tea), promotions: [meal, tenth] },
     ['Burger $0.00', 'Tea $0.00', 'meal $18.00', 'tenth -10%', changed],
   ],
-  ['a deal that has ended', applied([line(burger), line(tea)], meal), {}, ['Burger $16.00', 'Tea $4.00']],
+  [
+    'a deal on the items that it covered, which need not be the first',
+    withDeal(mixed, meal, 1, { 0: mixed[1] }) ?? [],
+    { promotions: [meal] },
+    ['Pizza - Small $12.00', 'Burger $0.00', 'Coffee - Small $0.00', 'meal $18.00'],
+  ],
+  [
+    'a deal outside its hours',
+    applied([line(burger)], tenth),
+    { promotions: [inTheEvening] },
+    ['Burger $16.00', ended],
+  ],
+  ['notes', [line(burger, { notes: 'No nuts' })], {}, ['Burger $16.00', `* ${changes.notes}`]],
+  ['a deal that has ended', applied([line(burger), line(tea)], meal), {}, ['Burger $16.00', 'Tea $4.00', ended]],
   [
     'halves',
     [halves],
@@ -78,8 +97,8 @@ test.each<[string, CartLine[], Shop, string[]]>([
 
 test('its items go after those of the cart, with their deal', () => {
   const today = shop({ promotions: [meal] });
-  const summary = summaryOf(past(applied([line(burger), line(coffee)], meal)), today);
-  expect(inWords(cartWith([halves], summary, today))).toMatch(/^Half Half - Large.* Burger.* Coffee:meal meal$/);
+  const { cart } = summaryOf(past(applied([line(burger), line(coffee)], meal)), { ...today, orderItems: [halves] });
+  expect(inWords(cart)).toMatch(/^Half Half - Large.* Burger.* Coffee:meal meal$/);
 });
 
 test('a receipt shows what was left out without a price, and points in place of money', () => {

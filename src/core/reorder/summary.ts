@@ -1,12 +1,22 @@
+import { cartEntryPrice } from '@/core/cart/entry-price';
 import type { OrderContext } from '@/core/checkout/order-context';
-import { optionPrice, priceDish, variationPrice } from '@/core/customise/price';
-import { type CartLine, type DealEntry, dealOf } from '@/core/model/cart';
+import { variationPrice } from '@/core/customise/price';
+import {
+  type CartLine,
+  type CartModifierEntry,
+  type CartProductEntry,
+  type DealEntry,
+  dealOf,
+  halfHalfOf,
+  isItemLine,
+} from '@/core/model/cart';
 import { plainText } from '@/core/model/character-references';
-import { findById } from '@/core/model/id';
+import type { Id } from '@/core/model/id';
 import { readAmount, roundToCents, sumOf } from '@/core/model/money';
-import { itemsOf, type OrderHistoryEntry, type PromotionReference } from '@/core/model/order';
-import { entriesOf, validLines } from './lines';
+import { itemsOf, type OrderHistoryEntry } from '@/core/model/order';
+import { rebuiltLines, unitsOf } from './lines';
 import { type DishMatch, type ItemMatch, matchItem, type OptionMatch } from './menu-match';
+import { changes } from './messages';
 import { withPastDeals } from './past-deals';
 
 export type SummaryRow = {
@@ -16,6 +26,8 @@ export type SummaryRow = {
   /** What it cost then, where that has changed. */
   was?: string;
   isGone?: boolean;
+  /** An option that was chosen under the one before it. */
+  isNested?: boolean;
 };
 
 /** A past order as it would go into the cart today. */
@@ -23,72 +35,94 @@ export type Summary = {
   /** One group for each item (with its halves and options) and each deal. */
   groups: SummaryRow[][];
   warnings: string[];
-  lines: CartLine[];
-  deals: DealEntry[];
+  /** Nothing of the order can be had. */
+  isEmpty: boolean;
+  /** The present cart with the order's items after its own. */
+  cart: CartLine[];
 };
 
-type Place = Pick<OrderContext, 'menu' | 'site' | 'promotions' | 'user'>;
-type IsFree = (record: { promotion?: PromotionReference }) => boolean;
+type Place = Pick<OrderContext, 'menu' | 'site' | 'promotions' | 'user' | 'now' | 'orderType'> & {
+  orderItems?: CartLine[];
+};
 
 const dollars = (amount: number) => `${amount < 0 ? '-' : ''}$${Math.abs(roundToCents(amount)).toFixed(2)}`;
 
 const soldFor = ({ record }: DishMatch) => readAmount(record.price);
 
-const costsNow = (found: DishMatch) =>
-  found.dish && found.variation ? variationPrice(found.dish, found.variation) : soldFor(found);
+const costsNow = (match: DishMatch) =>
+  match.dish && match.variation ? variationPrice(match.dish, match.variation) : soldFor(match);
 
-const hasNewPrice = (found: DishMatch) => costsNow(found) !== soldFor(found);
+const hasNewPrice = (match: DishMatch) => costsNow(match) !== soldFor(match);
 
-/** What each option adds to one unit of its dish today: nothing, where the dish includes it. */
-function optionPrices({ dish, variation, options }: DishMatch, half: boolean) {
-  if (!dish) return [];
-  const entries = options.map((option) => entriesOf(option, half));
-  const marked = [...priceDish(dish, { variation, options: entries.flat() }, { half }).options];
-  return entries.map(({ length }) =>
-    sumOf(marked.splice(0, length), (entry) =>
-      entry.included || entry.includedModifier ? 0 : optionPrice(dish, variation, entry),
-    ),
-  );
-}
+type Priced = {
+  /** The cart's lines for a dish, with its deals: one for each unit. None where it can't be had. */
+  lines: CartLine[];
+  siteId: Id;
+  /** One half of a half & half, which a deal may cover as a whole. */
+  half?: { isFree: boolean };
+};
 
-function optionRows(found: DishMatch, isHalf: boolean, isGone: boolean, isFree: IsFree) {
-  const prices = optionPrices(found, isHalf);
-  const share = isHalf ? 0.5 : 1;
-  return found.options.map(({ record, offer }: OptionMatch, at): SummaryRow => {
-    const { quantity, swapPrice } = record;
+/** The rows of a dish's options, at what they cost in one unit of it. */
+function optionRows(options: readonly OptionMatch[], { lines, siteId, half }: Priced): SummaryRow[] {
+  const entries = (lines[0]?.slice(1) ?? []) as CartModifierEntry[];
+  const share = half ? 0.5 : 1;
+
+  /** Each entry belongs to one row only, so it is taken off the list. */
+  const take = ({ record, offer }: OptionMatch, units: number) =>
+    Array.from({ length: Math.abs(units) }).flatMap(() => {
+      const isIts = ({ id, option_set_id, quantity }: CartModifierEntry) =>
+        id === offer?.item.id && option_set_id === offer.set.id && quantity * record.quantity > 0;
+      const at = entries.findIndex(isIts);
+      return at < 0 ? [] : entries.splice(at, 1);
+    });
+
+  const rowOf = (option: OptionMatch, isNested: boolean): SummaryRow => {
+    const { record, offer } = option;
+    const row = { kind: 'option', isNested, isGone: lines.length === 0 || !offer } as const;
+    const units = unitsOf(option, half !== undefined);
+    const own = take(option, units);
+    const amount = dollars(sumOf(own, (entry) => cartEntryPrice(entry, siteId, half ? 'half' : 'checkout')) * share);
     const name = plainText(record.name);
-    const row = { kind: 'option', isGone: isGone || !offer } as const;
-    if (quantity <= 0) return { ...row, label: `- ${name}`, amount: dollars(readAmount(swapPrice) * -quantity) };
+    if (units <= 0) return { ...row, label: `- ${name}`, amount };
 
     const was = dollars(readAmount(record.price) * share);
     if (row.isGone) return { ...row, label: `+ ${name}`, amount: was };
-    const label = isHalf ? `+ ${name}` : `+ ${quantity} x ${name}`;
-    if (isFree(record)) return { ...row, label, amount: dollars(0) };
-    const amount = dollars(prices[at] * share);
-    return { ...row, label, amount, was: was === amount ? undefined : was };
-  });
-}
-
-function dishRows(found: DishMatch, kind: 'item' | 'half', isGone: boolean, isFree: IsFree): SummaryRow[] {
-  const { record } = found;
-  const was = dollars(soldFor(found) * record.quantity);
-  const options = optionRows(found, kind === 'half', isGone, isFree);
-  const label = labelOf(record, isGone);
-  if (isGone) return [{ kind, label, amount: was, isGone }, ...options];
-  const amount = dollars(isFree(record) ? 0 : costsNow(found) * record.quantity);
-  const showsChange = hasNewPrice(found) && (kind === 'half' || !isFree(record));
-  return [{ kind, label, amount, was: showsChange ? was : undefined }, ...options];
+    const isFree = own.every(({ charge }) => charge === false);
+    const label = half ? `+ ${name}` : `+ ${record.quantity} x ${name}`;
+    return { ...row, label, amount, was: isFree || was === amount ? undefined : was };
+  };
+  return options.flatMap((option) => [rowOf(option, false), ...option.nested.map((each) => rowOf(each, true))]);
 }
 
 const labelOf = ({ quantity, name }: DishMatch['record'], isGone: boolean) =>
   `${quantity > 1 && !isGone ? `${quantity} x ` : ''}${plainText(name)}`;
 
-function itemRows(found: ItemMatch, isFree: IsFree): SummaryRow[] {
-  const isGone = !found.isValid;
-  if (!found.halves) return dishRows(found, 'item', isGone, isFree);
+function dishRows(match: DishMatch, priced: Priced): SummaryRow[] {
+  const { lines, siteId, half } = priced;
+  const { record } = match;
+  const kind = half ? 'half' : 'item';
+  const isGone = lines.length === 0;
+  const label = labelOf(record, isGone);
+  const was = dollars(soldFor(match) * record.quantity);
+  const options = optionRows(match.options, priced);
+  if (isGone) return [{ kind, label, amount: was, isGone }, ...options];
+
+  const isFree = half?.isFree ?? lines.every(([main]) => (main as CartProductEntry).charge === false);
+  const cost = half
+    ? costsNow(match) * record.quantity
+    : sumOf(lines, ([main]) => cartEntryPrice(main, siteId, 'checkout'));
+  const showsChange = hasNewPrice(match) && (half || !isFree);
+  return [{ kind, label, amount: dollars(isFree ? 0 : cost), was: showsChange ? was : undefined }, ...options];
+}
+
+function itemRows(match: ItemMatch, lines: CartLine[], siteId: Id): SummaryRow[] {
+  if (!match.halves) return dishRows(match, { lines, siteId });
+  const isGone = lines.length === 0;
+  const whole = lines[0] && halfHalfOf(lines[0]);
+  const half = { isFree: whole?.charge === false };
   return [
-    { kind: 'item', label: labelOf(found.record, isGone), amount: '- - -', isGone },
-    ...found.halves.flatMap((half) => dishRows(half, 'half', isGone, isFree)),
+    { kind: 'item', label: labelOf(match.record, isGone), amount: '- - -', isGone },
+    ...match.halves.flatMap((each, at) => dishRows(each, { lines: whole ? [whole.halves[at]] : [], siteId, half })),
   ];
 }
 
@@ -98,18 +132,25 @@ function dealRow({ name, type, price }: DealEntry): SummaryRow {
 }
 
 export function summaryOf(entry: OrderHistoryEntry, place: Place): Summary {
+  const { site, orderItems = [] } = place;
   const items = itemsOf(entry).map((record) => matchItem(record, place));
-  const lines = validLines(items, place.site);
-  const deals = withPastDeals(lines, entry.order.promotions, place).flatMap((line) => dealOf(line) ?? []);
-  const isFree: IsFree = ({ promotion }) => promotion?.charge === false && findById(deals, promotion.id) !== undefined;
-  const groups = [...items.map((found) => itemRows(found, isFree)), ...deals.map((deal) => [dealRow(deal)])];
-  const warnings = [
-    items.flatMap((found) => found.halves ?? found).some(hasNewPrice) && '* The prices of some items have changed.',
-    groups.flat().some(({ isGone }) => isGone) && '* Some products are no longer available.',
-  ].filter((warning) => warning !== false);
-  return { groups, warnings, lines, deals };
-}
+  const rebuilt = rebuiltLines(items, site);
+  const { cart, lostDeals } = withPastDeals(orderItems, rebuilt, entry.order.promotions, place);
 
-/** The cart with the summary's items after its own, and with those of its deals that go with them all. */
-export const cartWith = (cart: readonly CartLine[], { lines, deals }: Summary, place: Place) =>
-  withPastDeals([...cart, ...lines], deals, place);
+  const bound = cart.filter(isItemLine).slice(orderItems.filter(isItemLine).length);
+  const linesFor = ({ record }: ItemMatch) => bound.filter((_, at) => rebuilt[at].record === record);
+  const known = orderItems.flatMap((line) => dealOf(line)?.uniqueDealID ?? []);
+  const deals = cart.flatMap((line) => dealOf(line) ?? []).filter(({ uniqueDealID }) => !known.includes(uniqueDealID));
+  const groups = [
+    ...items.map((item) => itemRows(item, linesFor(item), site.id)),
+    ...deals.map((deal) => [dealRow(deal)]),
+  ];
+
+  const warnings = [
+    items.flatMap((item) => item.halves ?? item).some(hasNewPrice) && changes.prices,
+    groups.flat().some(({ isGone }) => isGone) && changes.products,
+    lostDeals && changes.deals,
+    items.some(({ record }) => record.notes?.trim()) && changes.notes,
+  ].flatMap((warning) => (warning ? `* ${warning}` : []));
+  return { groups, warnings, isEmpty: rebuilt.length === 0, cart };
+}

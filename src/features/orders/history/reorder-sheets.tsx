@@ -8,10 +8,11 @@ type Props = { reorder: Reorder; onConfirm: () => void; onDismiss: () => void };
 export function ReorderSheets({ reorder, onConfirm, onDismiss }: Props) {
   if (reorder.at === 'stopped') return <MessageModal key="stopped" {...reorder.message} onClose={onDismiss} />;
   if (reorder.at !== 'asking') return null;
+  const { bill, warnings } = reorder.draft;
   return (
     <MessageModal
       title="Confirm your order"
-      body={`${pickupTitle(reorder.entry)} \n Total: ${reorder.draft.bill.total}`}
+      body={[`${pickupTitle(reorder.entry)} \n Total: ${bill.total}`, ...warnings].join('\n\n')}
       primaryButtonText="Confirm and Pay"
       onConfirmAction={onConfirm}
       onClose={onDismiss}

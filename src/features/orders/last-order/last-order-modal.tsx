@@ -2,8 +2,9 @@ import React from 'react';
 import { StyleSheet } from 'react-native';
 import { selectedSite } from '@/core/catalogue/site';
 import { readAmount } from '@/core/model/money';
+import { siteById } from '@/core/model/site';
 import type { SceneProps } from '@/core/navigation/scenes';
-import { forCart, type LastOrderRow, lastOrder, linesOfRows, rowsOf } from '@/core/reorder/last-order';
+import { type LastOrderRow, lastOrder, linesOfRows, rowsOf } from '@/core/reorder/last-order';
 import { filterOrderItems } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { column, space } from '@/ui/look';
@@ -16,11 +17,9 @@ type Props = SceneProps<'lastOrderModal'>;
 type State = { ticked: LastOrderRow[]; addingProduct: boolean };
 
 function firstRows({ order }: Props) {
-  const { menu, orderHistory } = store.getState();
-  const site = selectedSite();
-  if (!site) return [];
-  if (order) return rowsOf(order, { menu, site });
-  return rowsOf(lastOrder(orderHistory), { menu, site }).map((row) => forCart(row, { menu, site }));
+  const { menu, orderHistory, sites } = store.getState();
+  const site = order ? siteById(sites, order.site_id) : selectedSite();
+  return site ? rowsOf(order ?? lastOrder(orderHistory), { menu, site }) : [];
 }
 
 const byProduct = (a: LastOrderRow, b: LastOrderRow) => readAmount(a.item.product_id) - readAmount(b.item.product_id);

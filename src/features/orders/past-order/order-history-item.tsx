@@ -3,15 +3,18 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { ensureMenu } from '@/core/catalogue/menu';
 import { selectedSite } from '@/core/catalogue/site';
 import { Lifetime } from '@/core/lifetime/lifetime';
+import type { OrderHistoryEntry } from '@/core/model/order';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { notFetched } from '@/core/reorder/messages';
 import { wasDelivered } from '@/core/reorder/order-texts';
-import { cartWith, type Summary, summaryOf } from '@/core/reorder/summary';
+import { type Summary, summaryOf } from '@/core/reorder/summary';
 import { filterOrderItems } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { isTruthy, themed } from '@/core/theme';
+import { serverClock } from '@/core/time/server-clock';
+import { siteTime } from '@/core/time/site-time';
 import { Button } from '@/ui/button';
 import { colours, column, space } from '@/ui/look';
 import { type HeaderThemes, Heading } from '@/ui/page';
@@ -31,11 +34,14 @@ type State = { summary?: Summary; validating: boolean; reorderComplete: boolean;
 /** Milliseconds for which the button is busy: the second tap of a double tap doesn't take the next step. */
 const stepTime = 300;
 
-const nothing: Summary = { groups: [], warnings: [], lines: [], deals: [] };
+const nothing: Summary = { groups: [], warnings: [], isEmpty: true, cart: [] };
 
-function placeNow() {
+function summaryNow(order: OrderHistoryEntry) {
   const site = selectedSite();
-  return site && { ...store.getState(), site };
+  if (!site) return nothing;
+  const state = store.getState();
+  const { orderType } = state.customerOrderOptions;
+  return summaryOf(order, { ...state, site, orderType, now: siteTime(serverClock.now(), site.timezone) });
 }
 
 function openCheckout() {
@@ -45,7 +51,12 @@ function openCheckout() {
 
 /** A past order's receipt, and its way back into the cart. */
 class OrderHistoryItemScreen extends React.Component<Props, State> {
-  state: State = { validating: false, reorderComplete: false, lacksMenu: false };
+  state: State = {
+    summary: this.props.reorder ? summaryNow(this.props.order) : undefined,
+    validating: false,
+    reorderComplete: false,
+    lacksMenu: false,
+  };
   private life = new Lifetime();
 
   componentWillUnmount() {
@@ -55,26 +66,24 @@ class OrderHistoryItemScreen extends React.Component<Props, State> {
   private validateReorder = async () => {
     this.setState({ validating: true });
     if (!(await ensureMenu())) return this.setState({ validating: false, lacksMenu: true });
-    this.life.after(stepTime, () => {
-      const place = placeNow();
-      this.setState({ summary: place ? summaryOf(this.props.order, place) : nothing, validating: false });
-    });
+    this.life.after(stepTime, () => this.setState({ summary: summaryNow(this.props.order), validating: false }));
   };
 
   private confirmReorder = () => {
-    const { summary, validating, reorderComplete } = this.state;
-    const place = placeNow();
-    if (!summary || !place || validating || reorderComplete) return;
-    this.setState({ validating: true });
-    store.dispatch(filterOrderItems(cartWith(place.orderItems, summary, place)));
+    const { validating, reorderComplete } = this.state;
+    if (validating || reorderComplete) return;
+    // The menu may have changed since the summary was shown.
+    const summary = summaryNow(this.props.order);
+    this.setState({ summary, validating: !summary.isEmpty });
+    if (summary.isEmpty) return;
+    store.dispatch(filterOrderItems(summary.cart));
     this.life.after(stepTime, () => this.setState({ validating: false, reorderComplete: true }));
   };
 
   render() {
-    const { order, menu, close } = this.props;
+    const { order, reorder, menu, close } = this.props;
     const { summary, validating, reorderComplete, lacksMenu } = this.state;
-    const showReorder = isTruthy('order_history,enable_reorder');
-    const isEmpty = summary?.lines.length === 0;
+    const showReorder = reorder || isTruthy('order_history,enable_reorder');
     const uberID = (wasDelivered(order) && order.uber_order_id) || undefined;
     return (
       <View style={themed(['container_bg', 'order_history_item,container'], styles.screen)}>
@@ -87,8 +96,8 @@ class OrderHistoryItemScreen extends React.Component<Props, State> {
             {showReorder && (
               <Button
                 parent="signup_modal"
-                title={summary ? (isEmpty ? 'There are no valid items' : 'Add to cart') : 'Reorder'}
-                disabled={isEmpty}
+                title={summary ? (summary.isEmpty ? 'There are no valid items' : 'Add to cart') : 'Reorder'}
+                disabled={summary?.isEmpty}
                 loading={validating}
                 style={themed('personal_details,cancel_button,container')}
                 onPress={summary ? this.confirmReorder : this.validateReorder}

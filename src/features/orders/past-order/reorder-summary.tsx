@@ -33,13 +33,13 @@ export const ReorderSummary = ({ summary: { groups, warnings } }: { summary: Sum
 
 const faces = { item: type.strong, half: type.label, option: type.detail };
 
-function Row({ kind, label, amount, was, isGone }: SummaryRow) {
+function Row({ kind, label, amount, was, isGone, isNested }: SummaryRow) {
   const face = themed(look(`${kind},text`), faces[kind]);
   return (
     <View
       accessible
       aria-label={`${label}, ${isGone ? 'no longer available' : amount}${was ? `, was ${was}` : ''}`}
-      style={styles.row}
+      style={[styles.row, isNested && styles.nested]}
     >
       <Text style={[face, styles.label, isGone && styles.struck]}>{label}</Text>
       {was && <Text style={[face, styles.struck]}>{was}</Text>}
@@ -52,6 +52,7 @@ const styles = StyleSheet.create({
   card: { gap: space.large, padding: space.large, borderRadius: radius.large, backgroundColor: colours.paper },
   group: { gap: space.tiny },
   row: { flexDirection: 'row', gap: space.small },
+  nested: { marginLeft: space.large },
   label: { flex: 1 },
   struck: { opacity: 0.25, textDecorationLine: 'line-through' },
   warnings: { gap: 10, marginTop: 20, marginBottom: 10 },
