@@ -44,6 +44,11 @@ test.each<[string, Category[], boolean]>([
   expect(cartAtSite(cart, perth, categories)).toEqual(stays ? cart : []);
 });
 
+test('a dish stays without an option that is sold out', () => {
+  const cart = [line(pizza, { ...olives, quantity: -1 })];
+  expect(cartAtSite(cart, perth, menu({ option: at({ in_stock: false }) }))).toEqual(cart);
+});
+
 test("a dish costs the site's own price, and takes its old one along only where it knows no other", () => {
   const sized = (sites: MenuSiteEntry[]) =>
     line({ ...pizza, sites, selectedVariation: 7, variations: [{ id: 7, sites }] });

@@ -23,9 +23,11 @@ function isOffered(line: CartLine, siteId: Id, menu: readonly Category[]) {
   return (
     isAvailableAt(category, siteId) &&
     isSoldAt(product, siteId) &&
-    options.every(({ id, option_set_id }) =>
-      isSoldAt(findById(findById(product?.modifiers, option_set_id)?.items, id), siteId),
-    )
+    options.every(({ id, option_set_id, quantity }) => {
+      const option = findById(findById(product?.modifiers, option_set_id)?.items, id);
+      // What is left out may be sold out.
+      return quantity < 0 ? isAvailableAt(option, siteId) : isSoldAt(option, siteId);
+    })
   );
 }
 

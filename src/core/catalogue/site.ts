@@ -8,6 +8,7 @@ import { withLoader } from '@/core/navigation/loader';
 import { refreshCustomer, signedInId } from '@/core/session/customer';
 import {
   saveMenu,
+  setCatalogLastUpdated,
   setOpeningHours,
   setSelectedStore,
   setSites,
@@ -76,6 +77,8 @@ export async function chooseSite(site: Site, { orderType, settles, fetchesMenu }
       const menu = await within(patience, fetchMenuOf(site.id), null);
       if (!sameSite()) return;
       if (menu && samePerson()) store.dispatch(saveMenu(menu));
+      // The stored menu is another site's: the next look at it fetches this one's.
+      else store.dispatch(setCatalogLastUpdated(null));
     }
     choose();
     await followSite();

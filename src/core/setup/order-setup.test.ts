@@ -8,6 +8,7 @@ import type { Site } from '@/core/model/site';
 import {
   filterOrderItems,
   saveMenu,
+  setCatalogLastUpdated,
   setCompany,
   setLoader,
   setSelectedStore,
@@ -145,11 +146,12 @@ describe('a draft that looks at another site', () => {
     expect(options().orderType).toEqual(delivery);
   });
 
-  test('gets there with the stored menu where no other comes', async () => {
+  test('gets there with the stored menu where no other comes, and asks again at the next chance', async () => {
+    store.dispatch(setCatalogLastUpdated(500));
     fetchCatalog.mockResolvedValue('REQUEST_FAILED');
     await moveDraft(draft(), perth);
     expect(fetchCatalog).toHaveBeenCalled();
-    expect(store.getState()).toMatchObject({ selectedStore: '4', menu: menuOf(3) });
+    expect(store.getState()).toMatchObject({ selectedStore: '4', menu: menuOf(3), catalogLastUpdated: null });
   });
 
   test("doesn't undo a site that was chosen while its menu was on the way", async () => {
