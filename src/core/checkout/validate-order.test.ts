@@ -1,4 +1,17 @@
-import { applied, burger, deliveredTo, line, promotion, type Shop, sampleOrder, shop } from '@/core/fixtures/shop';
+import {
+  applied,
+  bacon,
+  burger,
+  deliveredTo,
+  halves,
+  line,
+  menuOf,
+  option,
+  promotion,
+  type Shop,
+  sampleOrder,
+  shop,
+} from '@/core/fixtures/shop';
 import { pickup } from '@/core/fixtures/time-context';
 import type { Promotion } from '@/core/model/promotion';
 import { priceOrder } from './money/bill';
@@ -56,4 +69,20 @@ test('a time that was moved must be confirmed first', () => {
   const about = (confirmed: boolean) =>
     validateOrder({ time: { ...time, adjusted: true, confirmed } }, shop(), priceOrder([], shop(), spend))?.about;
   expect([about(false), about(true)]).toEqual(['time', undefined]);
+});
+
+test('an option that sold out since it was chosen is named, and one that is left out doesn’t matter', () => {
+  const sites = [{ id: 1, available: true, price: 3, in_stock: false }];
+  const menu = menuOf({
+    ...burger,
+    modifiers: burger.modifiers?.map((set) => ({ ...set, items: [{ ...bacon, sites }] })),
+  });
+  const [context, order] = [shop({ menu }), sampleOrder()];
+  const titleFor = (quantity: number, of = line(burger, {}, option(bacon, { quantity }))) =>
+    validateOrder(order, context, priceOrder([of], context, order.spend))?.message.title;
+  expect([titleFor(1), titleFor(-1), titleFor(1, halves)]).toEqual([
+    'Bacon & egg is sold out',
+    undefined,
+    'Bacon & egg is sold out',
+  ]);
 });

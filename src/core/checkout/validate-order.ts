@@ -9,6 +9,7 @@ import { limitText, validateDealRules } from './deals/rules';
 import type { Bill } from './money/bill';
 import type { Order } from './order';
 import type { OrderContext } from './order-context';
+import { soldOutPart } from './sold-out-part';
 import { invalidCategory, type Restrictions } from './time/category-times';
 import { awaitsConfirmation } from './time/change-time';
 import { timeNotices } from './time/notices';
@@ -79,6 +80,7 @@ export function validateOrder(
     found('details', !context.kiosk && missingDetails(context)) ??
     found('address', isDelivery(context.orderType) && !context.zone && outsideZones) ??
     found('hours', isCheckoutDisabled(time, context, bill) && notTakenNow(time)) ??
+    found('lines', soldOutPart(bill.cart, context)) ??
     found('deals', validateDealRules(context, bill)) ??
     found('minimum', belowMinimum(context, bill)) ??
     found('category', soldOut && timeNotices.categoryNotSold)
