@@ -2,7 +2,7 @@ import React from 'react';
 import { Provider } from 'react-redux';
 import { api } from '@/core/backend';
 import { followCategoryHours } from '@/core/catalogue/category-restrictions';
-import { noteTouch } from '@/core/kiosk/inactivity';
+import { noteTouch, watchKiosk } from '@/core/kiosk/inactivity';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { watchStatus } from '@/core/loyalty/status';
 import { knowScenes, navigation } from '@/core/navigation';
@@ -37,6 +37,7 @@ export class App extends React.Component {
     this.life.add(layAskedSheets());
     this.life.add(openScenes.subscribe(this.onStateChange));
     this.life.add(followCategoryHours());
+    this.life.add(watchKiosk());
     this.life.add(watchStatus((statusLevel) => navigation.open('statusUnlockedModal', { statusLevel })));
   }
 

@@ -1,5 +1,5 @@
 import { loadedLater } from '@/ui/loaded-later';
-import { KioskHome, ProductTypes } from './first-screen/loaded-later';
+import { ProductTypes } from './first-screen/loaded-later';
 import type { SceneTable } from './router/contract';
 import { Auth } from './start/auth';
 
@@ -12,7 +12,6 @@ export const scenes: SceneTable = {
   // Start and kiosk
   auth: Auth,
   storeSelectorMapView: loadedLater(async () => (await import('@/features/kiosk/set-up/kiosk-set-up')).KioskSetUp),
-  kioskHome: KioskHome,
   kioskOrderConfirmation: loadedLater(
     async () => (await import('@/features/kiosk/order-confirmation')).KioskOrderConfirmation,
   ),

@@ -138,7 +138,7 @@ class AuthScene extends React.PureComponent<Props, StartState> {
   }
 
   private renderPage(screen: FirstScreen) {
-    if (screen === 'kiosk-home') return <KioskHome shouldReconnectReader />;
+    if (screen === 'kiosk-home') return <KioskHome />;
     if (screen === 'onboarding') return <OnBoardingAlt completeOnboarding={this.completeOnboarding} />;
     return (
       <Home

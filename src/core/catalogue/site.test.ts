@@ -3,7 +3,15 @@ import type { Company } from '@/core/model/company';
 import type { Customer } from '@/core/model/customer';
 import type { OrderType } from '@/core/model/order-type';
 import type { Site } from '@/core/model/site';
-import { setCompany, setSelectedStore, setSites, setUser, updateCustomerOrderOptions } from '@/core/state/actions';
+import { knowScenes, navigation } from '@/core/navigation';
+import {
+  setCompany,
+  setSelectedStore,
+  setSites,
+  setUser,
+  updateCustomerOrderOptions,
+  updateKioskData,
+} from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { chooseSite, selectedSite, storeSite } from './site';
 
@@ -51,4 +59,18 @@ test.each<[string, Customer | 'REQUEST_FAILED', Customer | false, Customer | fal
   await choice;
   expect(fetchCustomer).toHaveBeenCalledWith({ company: 9, customer_id: 7, site_id: '3' });
   expect(store.getState()).toMatchObject({ user: userAfter, loader: { show: false } });
+});
+
+test('a kiosk keeps its site whatever a customer chooses, until staff set it up anew', async () => {
+  knowScenes(['auth', 'rewardsHub', 'storeSelectorMapView']);
+  store.dispatch(setSelectedStore(2));
+  store.dispatch(updateKioskData({ enabled: true, kiosk_id: 1, site_id: 2 }));
+  navigation.open('rewardsHub');
+  storeSite(site(3, []));
+  await chooseSite(site(3, []), { fetchesMenu: true });
+  expect(store.getState().selectedStore).toBe('2');
+  navigation.open('storeSelectorMapView');
+  storeSite(site(3, []));
+  expect(store.getState().selectedStore).toBe('3');
+  store.dispatch(updateKioskData({ enabled: null }));
 });

@@ -1,9 +1,10 @@
 import { api } from '@/core/backend';
 import { Newest, unchanged } from '@/core/lifetime/late-reply';
 import { patience, within } from '@/core/lifetime/within';
-import { sameId } from '@/core/model/id';
+import { type Id, sameId } from '@/core/model/id';
 import type { OrderType } from '@/core/model/order-type';
 import { type Site, siteById, siteOrderType } from '@/core/model/site';
+import { navigation } from '@/core/navigation';
 import { withLoader } from '@/core/navigation/loader';
 import { refreshCustomer, signedInId } from '@/core/session/customer';
 import {
@@ -16,6 +17,7 @@ import {
   updateCustomerOrderOptions,
 } from '@/core/state/actions';
 import type { CustomerOrderOptions } from '@/core/state/app-state';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
 import { analytics } from '@/platform/analytics';
 import { checkMenuTimeRestrictions } from './category-restrictions';
@@ -38,8 +40,15 @@ function repickOrderType(site: Site, wanted?: OrderType) {
   if (orderType) setOrderOptions({ ...options, orderType });
 }
 
+/** Whether a kiosk refuses the site: its food is made where it stands. Only staff choose another, as they set it up. */
+export function isRefusedAtKiosk(siteId: Id | null | undefined) {
+  const { kiosk_id, site_id } = store.getState().kioskMode;
+  return inKiosk() && Boolean(kiosk_id) && !sameId(siteId, site_id) && !navigation.isOpen('storeSelectorMapView');
+}
+
 /** Makes a site the selected one, at once: its id, its opening and category hours, and a fitting order type. */
 export function storeSite(site: Site, orderType?: OrderType) {
+  if (isRefusedAtKiosk(site.id)) return;
   const { selectedStore, menu } = store.getState();
   repickOrderType(site, orderType);
   analytics.setUserProperty('location_id', String(site.id));
@@ -64,6 +73,7 @@ type Choice = {
 
 /** The customer chooses a site. The app is covered until all has followed; the same site again needs no cover. */
 export async function chooseSite(site: Site, { orderType, settles, fetchesMenu }: Choice = {}) {
+  if (isRefusedAtKiosk(site.id)) return;
   const choose = () => {
     storeSite(site, orderType);
     if (settles) store.dispatch(setUserSelectedLocalStore(true));

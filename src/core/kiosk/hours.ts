@@ -36,8 +36,6 @@ function decide() {
   return seconds;
 }
 
-const isHomeInFront = () => ['auth', 'kioskHome'].includes(navigation.inFront());
-
 /** Opens and closes the kiosk at the site's pickup hours, by the server's clock, until the home screen closes. */
 export function followHours(life: Lifetime) {
   const refreshes = new Newest();
@@ -52,7 +50,7 @@ export function followHours(life: Lifetime) {
     stopTimer = life.after(seconds * 1000, () => {
       // Don't wait for the server's time: its reply may be late.
       decideAndWait();
-      void refreshStoreOpenState({ covered: isHomeInFront() });
+      void refreshStoreOpenState({ covered: navigation.inFront() === 'auth' });
     });
   };
 

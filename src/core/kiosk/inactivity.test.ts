@@ -9,16 +9,25 @@ import {
   setQuickReordering,
   setSelectedStore,
   setSites,
+  setUser,
   updateKioskData,
 } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { clearTimerOnTyping, holdInactivity, noteTouch, watchInactivity } from './inactivity';
+import { clearTimerOnTyping, holdInactivity, noteTouch, watchInactivity, watchKiosk } from './inactivity';
 
 let stop: () => void;
 
 beforeEach(() => {
   jest.useFakeTimers();
-  knowScenes(['auth', 'productTypes', 'productGroup', 'stillThinking', 'kioskOrderConfirmation']);
+  knowScenes([
+    'auth',
+    'productTypes',
+    'productGroup',
+    'rewardsHub',
+    'stillThinking',
+    'kioskOrderConfirmation',
+    'storeSelectorMapView',
+  ]);
   navigation.restart();
   navigation.open('productTypes');
   store.dispatch(filterOrderItems([[{ id: 1 }] as unknown as CartLine]));
@@ -122,4 +131,34 @@ test("the next customer orders from the kiosk's own site, whichever the last one
   store.dispatch(setSelectedStore('6'));
   await pass(180_000);
   expect(store.getState()).toMatchObject({ selectedStore: '5', customerOrderOptions: { orderType: pickup } });
+});
+
+describe('whatever a kiosk holds of a customer is given up', () => {
+  beforeEach(() => {
+    stop();
+    navigation.restart();
+    store.dispatch(filterOrderItems([]));
+    store.dispatch(updateKioskData({ nameForOrder: '' }));
+    stop = watchKiosk();
+  });
+
+  test.each<[string, () => void, boolean]>([
+    ['with a question on any screen', () => navigation.open('rewardsHub'), true],
+    ["without one at the kiosk's home", () => store.dispatch(setUser({ id: 7 })), false],
+  ])('%s', async (_case, leave, asks) => {
+    await pass(200_000);
+    leave();
+    await pass(120_000);
+    expect(isAsked()).toBe(asks);
+    await pass(60_000);
+    expect(openScenes.get()).toMatchObject([{ name: 'auth', params: { redirect: true } }]);
+    expect(store.getState().user).toBe(false);
+    expect(jest.getTimerCount()).toBe(0);
+  });
+
+  test('but not the set-up by staff', async () => {
+    navigation.open('storeSelectorMapView');
+    await pass(300_000);
+    expect(navigation.current()).toBe('storeSelectorMapView');
+  });
 });

@@ -1,7 +1,9 @@
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { navigation } from '@/core/navigation';
+import { openScenes } from '@/core/navigation/routes';
+import { store } from '@/core/state/store';
 import { configured } from '@/core/theme';
-import { leaveKiosk } from './way-home';
+import { isKioskInUse, leaveKiosk } from './way-home';
 
 /** When a customer last touched the screen, in milliseconds. */
 let lastTouch = 0;
@@ -32,6 +34,8 @@ let waiting = new Lifetime();
 const tick = 1000;
 
 async function ask({ forceTimeOutTimer }: InactivityTimes) {
+  // Nobody orders at the kiosk's home, so there is nobody to ask.
+  if (openScenes.get().length === 1) return leaveKiosk();
   waiting.end();
   const question = new Lifetime();
   waiting = question;
@@ -69,16 +73,37 @@ function waitAnew() {
 export const clearTimerOnTyping = () => waitAnew();
 
 /**
- * Asks "Still Thinking?" after a time without a touch, and gives the order up when nobody answers. Returns the function
- * that stops the watch.
+ * Asks "Still Thinking?" after a time without a touch, and gives the order up when nobody answers. `beneath`: only while
+ * no other watch sets its own times. Returns the function that stops the watch.
  */
-export function watchInactivity(times: () => InactivityTimes): () => void {
+export function watchInactivity(times: () => InactivityTimes, { beneath = false } = {}): () => void {
   const watch = { times };
-  watches.push(watch);
+  if (beneath) watches.unshift(watch);
+  else watches.push(watch);
   waitAnew();
   return () => {
     watches.splice(watches.indexOf(watch), 1);
     waitAnew();
+  };
+}
+
+/**
+ * Watches for as long as the kiosk holds anything of a customer, whichever screen shows. Returns the function that stops
+ * that.
+ */
+export function watchKiosk(): () => void {
+  let stop: (() => void) | undefined;
+  const follow = () => {
+    if (isKioskInUse()) stop ??= watchInactivity(() => inactivityTimes('menu'), { beneath: true });
+    else {
+      stop?.();
+      stop = undefined;
+    }
+  };
+  const stops = [store.subscribe(follow), openScenes.subscribe(follow)];
+  return () => {
+    for (const each of stops) each();
+    stop?.();
   };
 }
 

@@ -2,13 +2,23 @@ import { storeSite } from '@/core/catalogue/site';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
+import { openScenes } from '@/core/navigation/routes';
 import { forgetPerson } from '@/core/session/clear-customer';
 import { signOut } from '@/core/session/sign-in';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
 import { auth } from '@/platform/auth';
 
 /** Device storage key of the paired card reader's serial number. */
 export const readerKey = 'readerId';
+
+/** Whether the kiosk holds anything of a customer: an open screen, an account, an order. Staff's set-up doesn't count. */
+export function isKioskInUse() {
+  if (!inKiosk() || navigation.isOpen('storeSelectorMapView')) return false;
+  const { user, orderItems, activeOrders, kioskMode } = store.getState();
+  const isPersonKnown = Boolean(user || auth.currentUser() || kioskMode.nameForOrder);
+  return openScenes.get().length > 1 || isPersonKnown || orderItems.length + activeOrders.length > 0;
+}
 
 let session = new Lifetime();
 

@@ -1,4 +1,5 @@
 import type { Lifetime } from '@/core/lifetime/lifetime';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { newRoute, openScenes, showRoutes } from './routes';
 import { isLightbox, type SceneAnswer, type SceneKey, type SceneParams, type StartProps } from './scenes';
 
@@ -45,10 +46,15 @@ export const navigation = {
     lay('auth', params);
   },
 
-  /** Closes all that was opened since this scene. */
-  popTo(key: SceneKey) {
-    const position = openScenes.get().findLastIndex(({ name }) => name === key);
+  /**
+   * Closes all that lies over the menu, where the customer goes on ordering. It is part of the first scene. At a kiosk
+   * that one waits for the next customer, and the menu is a scene of its own.
+   */
+  backToMenu() {
+    const menu: SceneKey = inKiosk() ? 'productTypes' : 'auth';
+    const position = openScenes.get().findLastIndex(({ name }) => name === menu);
     if (position >= 0) showRoutes(openScenes.get().slice(0, position + 1));
+    else navigation.restart({ redirect: true });
   },
 
   /** Closes this scene too. */

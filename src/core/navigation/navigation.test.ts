@@ -1,6 +1,6 @@
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { Product } from '@/core/model/menu';
-import { setProductGroupModal } from '@/core/state/actions';
+import { setProductGroupModal, updateKioskEnabled } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { knowScenes, navigation } from '.';
 import { layAskedSheets } from './asked-sheets';
@@ -11,7 +11,7 @@ const top = () => openScenes.get()[openScenes.get().length - 1];
 
 beforeEach(() => {
   jest.spyOn(console, 'info').mockReturnValue();
-  knowScenes(['auth', 'checkout', 'orderHistory', 'account', 'addCard', 'productGroup']);
+  knowScenes(['auth', 'checkout', 'orderHistory', 'account', 'addCard', 'productGroup', 'productTypes']);
   navigation.restart();
 });
 
@@ -38,7 +38,7 @@ test('a scene of the stack lies over the sheet that opened it, and takes its own
 
 test.each<[string, (life: Lifetime) => void]>([
   ['a restart', () => navigation.restart()],
-  ['a return to what lies beneath', () => navigation.popTo('auth')],
+  ['a return to the menu', () => navigation.backToMenu()],
   ['the end of whoever asked', (life) => life.end()],
 ])('%s ends a question without an answer', async (_case, end) => {
   const life = new Lifetime();
@@ -48,9 +48,21 @@ test.each<[string, (life: Lifetime) => void]>([
   expect(names()).toEqual(['auth']);
 });
 
+test("at a kiosk the way back to the menu never ends at its home with the customer's things", () => {
+  store.dispatch(updateKioskEnabled(true));
+  navigation.open('productTypes');
+  navigation.open('orderHistory');
+  navigation.backToMenu();
+  expect(names()).toEqual(['auth', 'productTypes']);
+  top().close();
+  navigation.open('orderHistory');
+  navigation.backToMenu();
+  expect(openScenes.get()).toMatchObject([{ name: 'auth', params: { redirect: true } }]);
+  store.dispatch(updateKioskEnabled(false));
+});
+
 test('the first scene stays, and what has no screen opens nothing', async () => {
   top().close();
-  navigation.popTo('checkout');
   expect(await navigation.ask('birthday', {})).toBeUndefined();
   expect(names()).toEqual(['auth']);
 });

@@ -67,7 +67,6 @@ type FollowedOrder = { modalMode: boolean; order: ActiveOrder };
 type Params = {
   // Start and kiosk
   auth: StartProps;
-  kioskHome: { shouldReconnectReader: boolean };
   /** When the order is given up, in milliseconds of the device's clock. */
   stillThinking: { deadline: number };
 
@@ -258,7 +257,6 @@ const stackScenes = [
   'challenges',
   'clubRewards',
   'connectingStravaInfo',
-  'kioskHome',
   'storeSelectorMapView',
   'kioskOrderConfirmation',
 ] as const;

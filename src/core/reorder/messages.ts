@@ -16,6 +16,12 @@ export const needsDetails: Message = {
   body: 'This store needs more details for an order, such as your table. Please order from the menu.',
 };
 
+/** At a kiosk. */
+export const madeElsewhere: Message = {
+  title: 'Unable to quick reorder',
+  body: 'This order was made at another store. To have it here, open it and add it to your cart.',
+};
+
 export const notFetched: Message = { title: 'Something went wrong', body: 'We were unable to fetch some information' };
 
 export const noProducts: Message = { title: 'Unable to reorder', body: 'This order contains no valid products.' };

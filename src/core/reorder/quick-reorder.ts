@@ -1,4 +1,5 @@
 import { ensureMenu } from '@/core/catalogue/menu';
+import { isRefusedAtKiosk } from '@/core/catalogue/site';
 import { leavePlacing, place, placing } from '@/core/checkout/placing/place-order';
 import { unchanged } from '@/core/lifetime/late-reply';
 import type { Lifetime } from '@/core/lifetime/lifetime';
@@ -15,7 +16,7 @@ import { store } from '@/core/state/store';
 import { isTruthy } from '@/core/theme';
 import { serverClock } from '@/core/time/server-clock';
 import { counterFor, draftOf, isMessage, type ReorderDraft } from './draft';
-import { notFetched } from './messages';
+import { madeElsewhere, notFetched } from './messages';
 import { reorderPurchase } from './purchase';
 import { shortagesOf } from './stock';
 
@@ -32,6 +33,7 @@ const hasNestedOptions = (entry: OrderHistoryEntry) =>
 async function prepare(entry: OrderHistoryEntry, leftOut: OrderItemRecord[]): Promise<ReorderDraft | Message> {
   const counter = counterFor(entry, store.getState().sites);
   if (isMessage(counter)) return counter;
+  if (isRefusedAtKiosk(entry.site_id)) return madeElsewhere;
   const time = (await withRequestTimeout(serverClock.ask())) === true && serverClock.time();
   try {
     return time ? draftOf(entry, leftOut, store.getState(), time) : notFetched;

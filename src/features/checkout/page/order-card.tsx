@@ -52,7 +52,7 @@ export function OrderCard(shown: Shown) {
           of="order_type"
           caption={`${context.orderType.name} ${isPickup(context.orderType) ? 'From' : 'To'}`}
           text={placeText(context)}
-          onChange={steps.changeOrderType}
+          onChange={context.kiosk ? undefined : steps.changeOrderType}
         />
       </View>
       <NoDrivers {...shown} />

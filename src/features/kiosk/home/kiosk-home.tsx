@@ -2,14 +2,13 @@ import React from 'react';
 import { StyleSheet } from 'react-native';
 import { api } from '@/core/backend';
 import { settleOwed } from '@/core/checkout/placing/owed';
-import { initialiseReader, keepReader, reader, readerFault } from '@/core/kiosk/card-reader';
+import { keepReader, reader } from '@/core/kiosk/card-reader';
 import { followHours, kioskIsOpen } from '@/core/kiosk/hours';
 import { connectPaymentTerminal } from '@/core/kiosk/registration';
 import { scheduleRestart } from '@/core/kiosk/restart';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { type HomeElement, siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
-import type { SceneParams } from '@/core/navigation/scenes';
 import { refreshPromotions } from '@/core/session/promotions';
 import { updateKioskData } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
@@ -29,7 +28,7 @@ const connector = connect(({ kioskMode, sites, selectedStore }: AppState) => ({
   site: siteById(sites, selectedStore),
 }));
 
-type Props = ConnectedProps<typeof connector> & SceneParams<'kioskHome'>;
+type Props = ConnectedProps<typeof connector>;
 
 /**
  * What a kiosk shows between customers. It stays mounted under their order, where it keeps the card reader connected,
@@ -49,8 +48,7 @@ class HomeScreen extends React.Component<Props> {
     life.add(scheduleRestart());
     void refreshPromotions();
     void this.fetchElements();
-    if (this.props.shouldReconnectReader) life.add(keepReader());
-    else initialiseReader().catch(readerFault);
+    life.add(keepReader());
     life.add(reader.subscribe(this.registerReader));
     void this.registerReader();
     void settleOwed();

@@ -2,9 +2,9 @@ import React from 'react';
 import { chooseSite } from '@/core/catalogue/site';
 import { discoverReaders, endSearch, initialiseReader, reader, readerFault } from '@/core/kiosk/card-reader';
 import { connectPaymentTerminal, saveKiosk } from '@/core/kiosk/registration';
+import { leaveKiosk } from '@/core/kiosk/way-home';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { Site } from '@/core/model/site';
-import { navigation } from '@/core/navigation';
 import { withLoader } from '@/core/navigation/loader';
 import { NameSheet } from '@/features/kiosk/name-sheet';
 import { StoreSelectorMapView } from '@/features/order-setup/sites/store-selector-map-view';
@@ -62,7 +62,7 @@ export class KioskSetUp extends React.Component<object, State> {
     this.afterReaders();
     const isRegistered = await withLoader(() => connectPaymentTerminal(connected));
     if (this.life.ended) return;
-    if (isRegistered) navigation.open('kioskHome', { shouldReconnectReader: false });
+    if (isRegistered) leaveKiosk();
     else this.fail(notSaved);
   };
 

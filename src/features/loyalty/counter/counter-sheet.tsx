@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { CounterVisit, type Done, type Errand, type VisitEvent } from '@/core/loyalty/counter-visit';
 import { navigation } from '@/core/navigation';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { themed } from '@/core/theme';
 import { LoyaltySheet, Slot, sheetTexts } from '@/features/loyalty/loyalty-sheet';
 import { haptic } from '@/ui/haptic';
@@ -92,7 +93,7 @@ export class CounterSheet<Result extends Done> extends React.Component<Props<Res
               <Sheet.Title style={themed(text('title_text'), sheetTexts.title)}>{title}</Sheet.Title>
               <Sheet.Message style={themed(text('body_text'), sheetTexts.body)}>{message}</Sheet.Message>
               {children}
-              <SiteRow look={look} siteId={site} onPress={this.changeSite} />
+              <SiteRow look={look} siteId={site} onPress={inKiosk() ? undefined : this.changeSite} />
             </Motion>
           )}
         </View>

@@ -47,7 +47,7 @@ export function Sign({ look, asset, children }: Look & { asset: string; children
 
 export const Change = () => <Text style={styles.change}>Change</Text>;
 
-export function SiteRow({ look, siteId, onPress }: Look & { siteId: Id; onPress: () => void }) {
+export function SiteRow({ look, siteId, onPress }: Look & { siteId: Id; onPress?: () => void }) {
   const name = useSelector(({ sites }: AppState) => siteById(sites, siteId)?.name);
   return (
     <Row
@@ -58,7 +58,7 @@ export function SiteRow({ look, siteId, onPress }: Look & { siteId: Id; onPress:
         </Sign>
       }
       title={`Checked in to ${name ?? 'your store'}`}
-      after={<Change />}
+      after={onPress && <Change />}
       onPress={onPress}
     />
   );

@@ -17,7 +17,7 @@ import { CoinCount } from './coin-count';
 import { Featured } from './featured';
 import { RewardRow } from './reward-row';
 
-type Props = { onOpen: (listed: ListedReward) => void; onChangeSite: () => void; onRefresh: () => void };
+type Props = { onOpen: (listed: ListedReward) => void; onChangeSite?: () => void; onRefresh: () => void };
 
 /** The balance, the site, and its rewards with their locks as the clock runs on. */
 export function HubPage({ onOpen, onChangeSite, onRefresh }: Props) {
@@ -43,9 +43,16 @@ export function HubPage({ onOpen, onChangeSite, onRefresh }: Props) {
             {configured('rewards_hub,page_title', 'Rewards')}
           </Text>
         </View>
-        <Touchable label={`${siteName}, change store`} onPress={onChangeSite} style={styles.site}>
+        <Touchable
+          disabled={!onChangeSite}
+          label={onChangeSite && `${siteName}, change store`}
+          onPress={onChangeSite}
+          style={styles.site}
+        >
           <Text style={themed('rewards_hub,sub_title', styles.siteName)}>{siteName}</Text>
-          <Icon name="angle-down" size={18} color={colours.inkSoft} style={themed('rewards_hub,icon')} />
+          {onChangeSite && (
+            <Icon name="angle-down" size={18} color={colours.inkSoft} style={themed('rewards_hub,icon')} />
+          )}
         </Touchable>
       </View>
       {hasFeatured && <Featured listed={featured} siteId={context.selectedStore} onOpen={onOpen} />}

@@ -12,6 +12,7 @@ import { isChosenReward, type ListedReward, rewardsAtSite } from '@/core/promoti
 import { refreshCustomer } from '@/core/session/customer';
 import { refreshPromotions } from '@/core/session/promotions';
 import type { AppState } from '@/core/state/app-state';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
 import { isTruthy, themed, themeImage } from '@/core/theme';
 import { serverClock } from '@/core/time/server-clock';
@@ -104,7 +105,7 @@ class Hub extends React.Component<Props> {
         ) : (
           <>
             {background && <Picture source={background} style={StyleSheet.absoluteFill} />}
-            <HubPage onOpen={this.open} onChangeSite={changeSite} onRefresh={refresh} />
+            <HubPage onOpen={this.open} onChangeSite={inKiosk() ? undefined : changeSite} onRefresh={refresh} />
           </>
         )}
       </Ground>

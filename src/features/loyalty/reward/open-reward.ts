@@ -5,10 +5,10 @@ import type { Lock } from '@/core/promotions/rewards';
 import { setShowMenu } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 
-/** Says "Redeemed!". Whoever then wants to order is taken home, where `startOrder` goes on. */
+/** Says "Redeemed!". Whoever then wants to order is taken to the menu: `startOrder` shows it where it is hidden. */
 export async function confirmReward(what: SceneParams<'redeemCreditsSuccessModal'>, startOrder: () => void) {
   if ((await navigation.ask('redeemCreditsSuccessModal', what)) !== 'order') return;
-  navigation.popTo('auth');
+  navigation.backToMenu();
   startOrder();
 }
 

@@ -45,7 +45,7 @@ function summaryNow(order: OrderHistoryEntry) {
 }
 
 function openCheckout() {
-  navigation.popTo('auth');
+  navigation.backToMenu();
   navigation.open('checkout');
 }
 

@@ -4,6 +4,7 @@ import { activeOrderOf, followActiveOrders } from '@/core/following/active-order
 import { type Driver, followDriver, isOnMap } from '@/core/following/driver';
 import { showsStatus } from '@/core/following/progress';
 import { reportToAdvertising } from '@/core/following/purchase-report';
+import { leaveKiosk } from '@/core/kiosk/way-home';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { type Id, sameId } from '@/core/model/id';
 import { type ActiveOrder, isOver, orderStatus } from '@/core/model/order';
@@ -15,6 +16,7 @@ import { refreshPromotions } from '@/core/session/promotions';
 import { callSite } from '@/core/sites/reach';
 import { removeActiveOrder, reviewActiveOrder } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
 import { themed } from '@/core/theme';
 import { CoinsEarned } from '@/features/loyalty/coins-earned';
@@ -88,8 +90,9 @@ class OrderConfirmedScreen extends React.Component<Props, State> {
   private leave = () => {
     const { order } = this.state;
     if (showsStatus(order) && isOver(orderStatus(order))) store.dispatch(removeActiveOrder(order.portal_id));
-    if (this.props.modalMode) navigation.popTo('auth');
-    else this.props.close();
+    if (!this.props.modalMode) this.props.close();
+    else if (inKiosk()) leaveKiosk();
+    else navigation.backToMenu();
     return true;
   };
 

@@ -28,7 +28,7 @@ const add = (added: CartLine) => act(() => void store.dispatch(actions.updateOrd
 beforeEach(() => {
   jest.useFakeTimers();
   knowScenes(['auth', 'upsell', 'customiseItem']);
-  navigation.popTo('auth');
+  navigation.restart();
   store.dispatch(actions.setSelectedStore('1'));
   store.dispatch(actions.saveMenu(menuOf(burger, coffee, { ...tea, modifiers: [] })));
   store.dispatch(actions.filterOrderItems([line(burger)]));
