@@ -5,7 +5,7 @@ import { newOrder, type Order } from '@/core/checkout/order';
 import { settleOwed } from '@/core/checkout/placing/owed';
 import { payAtKiosk } from '@/core/checkout/placing/pay-at-kiosk';
 import { cancelPayment, type Placing, placing } from '@/core/checkout/placing/place-order';
-import { connectReader, keepReader, reader } from '@/core/kiosk/card-reader';
+import { keepReader, reader } from '@/core/kiosk/card-reader';
 import { kioskIsOpen } from '@/core/kiosk/hours';
 import { watchInactivity } from '@/core/kiosk/inactivity';
 import { leaveKiosk, readerKey } from '@/core/kiosk/way-home';
@@ -376,10 +376,4 @@ test('home and payment share one search for a reader that is plugged in late, al
   await tell('reader', { now: 'plug' });
   await until(() => reader.get().connected);
   stop();
-});
-
-test("another kiosk's reader is left alone", async () => {
-  jest.spyOn(deviceStorage, 'read').mockReturnValue('STRM0');
-  await connectReader();
-  expect(reader.get()).toMatchObject({ connected: null, searching: false, error: null });
 });

@@ -7,6 +7,7 @@ type Asked = { serialNumber: string; locationId: string; clientSecret: string; i
 
 const operations: Record<string, (reader: Reader, asked: Asked) => unknown> = {
   initialise: (reader) => reader.initialise(),
+  connected: (reader) => reader.initialise(),
   discover: (reader) => reader.discover(),
   'cancel-discover': (reader) => reader.cancelDiscover(),
   connect: (reader, { serialNumber, locationId }) => reader.connect(serialNumber, locationId),

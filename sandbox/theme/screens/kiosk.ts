@@ -20,9 +20,8 @@ export const kiosk: ThemePart = {
     kiosk_text: { fontSize: 22, lineHeight: 30 },
     kiosk_heading: { fontSize: 26, lineHeight: 34 },
     kiosk_detail: { fontSize: 18, lineHeight: 26 },
-    /** Its first row begins low enough to be reached from a wheelchair. */
-    kiosk_page: { maxWidth: 880, padding: 40, marginTop: 400 },
-    kiosk_lower_part: { marginTop: 720, borderTopLeftRadius: 28, borderTopRightRadius: 28 },
+    kiosk_page: { maxWidth: 880, padding: 40 },
+    kiosk_round_top: { borderTopLeftRadius: 28, borderTopRightRadius: 28 },
     kiosk_circle: { width: 56, height: 56, borderRadius: 28 },
     kiosk_toast: { width: 360, height: 88 },
     kiosk_price: { width: 80 },
@@ -43,7 +42,7 @@ export const kiosk: ThemePart = {
       },
       form_input: { input_text: ['kiosk_text'] },
       item_added_message: { container: ['kiosk_toast'], text: ['kiosk_heading'] },
-      account_modal: { container: ['kiosk_lower_part'] },
+      account_modal: { container: ['kiosk_round_top'] },
       product_modal: {
         close_button: { container: ['kiosk_circle'], image: { container: ['dish_corner_button', 'kiosk_circle'] } },
         favourite_button: { image: { container: ['dish_corner_button', 'kiosk_circle'] } },

@@ -7,8 +7,8 @@ import type { Lifetime } from '@/core/lifetime/lifetime';
 import { withRequestTimeout } from '@/core/lifetime/within';
 import { refreshStatuses } from '@/core/loyalty/statuses';
 import type { AppStatus, Company } from '@/core/model/company';
-import { navigation } from '@/core/navigation';
 import { cover } from '@/core/navigation/loader';
+import { openScenes, showRoutes } from '@/core/navigation/routes';
 import { authUserId, signedInId } from '@/core/session/customer';
 import { followSignIn } from '@/core/session/sign-in';
 import { setCompany, setShowMenu, updateUpsells } from '@/core/state/actions';
@@ -86,7 +86,7 @@ export async function runStart(run: Run) {
     splash.hide();
     show(outcome);
     // From a sheet over the home the customer could go on ordering.
-    if (outcome.stage !== 'loaded') navigation.popTo('auth');
+    if (outcome.stage !== 'loaded') showRoutes(openScenes.get().slice(0, 1));
   };
 
   // Whoever comes back from signing in elsewhere may be reported before this run listens.

@@ -51,11 +51,20 @@ function lose(how: string) {
   change({ connected: null, reconnecting: false, update: null });
 }
 
+/** The paired reader, once the search has found it. */
+function pairedReader() {
+  const paired = deviceStorage.read(readerKey);
+  return reader.get().found.find(({ serialNumber }) => serialNumber === paired);
+}
+
 function follow(event: ReaderEvent) {
   switch (event.type) {
     case 'discovered':
       reports.message('Discovered readers changed', 'info');
-      return change({ found: event.readers });
+      change({ found: event.readers });
+      // The search goes on, but nobody is kept waiting for it while only another kiosk's reader is there.
+      if (event.readers.length > 0 && !pairedReader()) change({ searching: false });
+      return;
     case 'disconnected':
       return lose(event.unexpected ? 'Reader disconnected unexpectedly' : 'Reader disconnected');
     case 'reconnect-started':
@@ -132,18 +141,34 @@ async function until(isSo: (state: ReaderState) => boolean, otherwise?: Promise<
   await Promise.race(otherwise ? [so, otherwise] : [so]).finally(stop);
 }
 
+/** Asks the service for a reader that it has connected without the app's knowledge, as when the app restarted meanwhile. */
+async function takeConnected() {
+  const connected = await cardReaders.connected();
+  if (connected) change({ connected, error: null });
+  return connected !== undefined;
+}
+
 async function reconnectReader() {
   await initialiseReader();
   await until(({ reconnecting }) => !reconnecting);
   if (reader.get().connected) return;
   reports.message('Trying to reconnect reader. Reader ID', 'info');
-  const paired = deviceStorage.read(readerKey);
-  if (!paired) return;
+  if (!deviceStorage.read(readerKey)) return;
 
   change({ searching: true, found: [], error: null });
-  await until(({ found }) => found.length > 0, discoverReaders());
-  const saved = reader.get().found.find(({ serialNumber }) => serialNumber === paired);
-  await (saved ? connectTo(saved) : endSearch());
+  // The service refuses to search beside a connected reader.
+  if (await takeConnected()) return;
+  await until(() => pairedReader() !== undefined, discoverReaders());
+  const found = pairedReader();
+  if (found) {
+    change({ searching: true });
+    await connectTo(found);
+  } else await takeConnected();
+}
+
+async function explain(cause: unknown) {
+  const error = readerFault(cause, 'discoverReaders error');
+  if (!(await takeConnected().catch(() => false))) change({ error });
 }
 
 let attempt: Promise<void> | undefined;
@@ -151,7 +176,7 @@ let attempt: Promise<void> | undefined;
 /** Connects the paired reader if it isn't connected, however long the search takes. Concurrent calls share one attempt. */
 export function connectReader() {
   attempt ??= reconnectReader()
-    .catch((cause) => change({ error: readerFault(cause, 'discoverReaders error') }))
+    .catch(explain)
     .finally(() => {
       attempt = undefined;
       change({ searching: false });

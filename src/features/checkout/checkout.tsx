@@ -33,7 +33,7 @@ import { memo } from '@/ui/redraw';
 import { MessageModal } from '@/ui/sheet';
 import { StatusBarLook } from '@/ui/status-bar';
 import { Frame, RoundBack } from './frame';
-import { KioskFields } from './kiosk-fields';
+import { KioskFields, KioskFoot } from './kiosk-fields';
 import { EmptyCart } from './page/empty-cart';
 import { Page } from './page/page';
 import type { Steps } from './page/steps';
@@ -142,7 +142,7 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
       );
     // A kiosk's upper edge is out of reach from a wheelchair.
     return (
-      <View style={column}>
+      <KioskFoot>
         <KioskFields {...order.get().kiosk} onChange={(change) => order.change('kiosk', change)} />
         <View style={styles.buttons}>
           <RoundBack inFoot onBack={this.leave} />
@@ -150,7 +150,7 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
             <Button parent="product_modal" title="Pay now" {...button} />
           </View>
         </View>
-      </View>
+      </KioskFoot>
     );
   }
 

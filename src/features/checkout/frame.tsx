@@ -7,6 +7,7 @@ import { colours, column, radius, space, touchSize, type } from '@/ui/look';
 import { useScroll } from '@/ui/page';
 import { Picture } from '@/ui/picture';
 import { homeBarHeight, statusBarHeight } from '@/ui/screen-edges';
+import { useHeightOutOfReach } from '@/ui/seated-reach';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 
@@ -59,9 +60,13 @@ type Props = {
   children: ReactNode;
 };
 
+/** Points that the title and the notes take above the first dish. At a kiosk they may lie out of reach. */
+const headRoom = 320;
+
 /** What stands round the order: its ground, the way back and the foot. */
 export function Frame({ classic, scrolls, onBack, foot, children }: Props) {
   const { scrolling, lift } = useScroll();
+  const marginTop = Math.max(0, useHeightOutOfReach() - headRoom);
   return (
     <ClearOfKeyboard style={themed('checkout,container', styles.screen)}>
       <Pattern style={themed('checkout,background_image', styles.pattern)} />
@@ -76,7 +81,7 @@ export function Frame({ classic, scrolls, onBack, foot, children }: Props) {
         <View
           style={
             classic
-              ? themed('checkout,scroll_container', styles.panel)
+              ? [{ marginTop }, themed('checkout,scroll_container', styles.panel)]
               : themed('checkout,alt_scroll_container', styles.page)
           }
         >

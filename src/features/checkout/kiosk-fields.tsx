@@ -1,9 +1,9 @@
-import { useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ReactNode, useRef, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Order } from '@/core/checkout/order';
 import { configured, themed } from '@/core/theme';
 import { Field, type FieldHandle } from '@/ui/form';
-import { colours, radius, space, touchSize, type } from '@/ui/look';
+import { colours, column, radius, space, touchSize, type } from '@/ui/look';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 
@@ -14,13 +14,19 @@ const keepsFocus = { onMouseDown: (event: Event) => event.preventDefault() } as 
 
 type Props = Order['kiosk'] & { onChange: (change: Partial<Order['kiosk']>) => void };
 
+/** Holds a kiosk's fields and buttons. In a low window the fields stand side by side, and leave the order its room. */
+export function KioskFoot({ children }: { children: ReactNode }) {
+  const { height } = useWindowDimensions();
+  return <View style={[column, height < 1000 && styles.wide]}>{children}</View>;
+}
+
 /** The name to call out at a kiosk, and where the receipt goes. */
 export function KioskFields({ nameForOrder, emailForReceipt, onChange }: Props) {
   const [isEmailFocus, setEmailFocus] = useState(false);
   const emailField = useRef<FieldHandle>(null);
   return (
     <View style={styles.fields}>
-      <View style={themed('checkout,name_for_order,container')}>
+      <View style={themed('checkout,name_for_order,container', styles.field)}>
         <Text style={themed('checkout,order_name,title', styles.title)}>NAME</Text>
         <Text style={themed('checkout,name,sub_title', styles.subtitle)}>
           We’ll call your name out when your order is ready
@@ -42,7 +48,7 @@ export function KioskFields({ nameForOrder, emailForReceipt, onChange }: Props) 
           }}
         />
       </View>
-      <View style={themed('checkout,email,container')}>
+      <View style={themed('checkout,email,container', styles.field)}>
         <Text style={themed('checkout,email,title', styles.title)}>Email For Receipt</Text>
         <Text style={themed('checkout,email,sub_title', styles.subtitle)}>Optional For Receipt</Text>
         <Field
@@ -77,11 +83,14 @@ export function KioskFields({ nameForOrder, emailForReceipt, onChange }: Props) 
 }
 
 const styles = StyleSheet.create({
-  fields: { paddingHorizontal: space.large },
+  wide: { maxWidth: 880 },
+  fields: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.wide, paddingHorizontal: space.large },
+  // In a column of the usual width the second goes below the first.
+  field: { flexGrow: 1, flexBasis: 320 },
   title: { ...type.heading, textTransform: 'uppercase' },
   subtitle: { ...type.detail, textTransform: 'uppercase' },
   hidden: { display: 'none' },
-  endings: { flexDirection: 'row', gap: space.small, marginBottom: space.medium },
+  endings: { flexBasis: '100%', flexDirection: 'row', gap: space.small, marginBottom: space.medium },
   ending: {
     flex: 1,
     minHeight: touchSize,

@@ -28,7 +28,7 @@ export function NameSheet({ title, text, placeholder, button, onSave, onClosed }
     sheet.current?.close();
   };
   return (
-    <Sheet ref={sheet} cancelable={false} draggable busy={isSaving} onClosed={onClosed}>
+    <Sheet ref={sheet} cancelable={false} draggable handleCloses busy={isSaving} onClosed={onClosed}>
       <Sheet.Body keyboardShouldPersistTaps="handled" contentContainerStyle={column}>
         <Sheet.Title>{title}</Sheet.Title>
         <Sheet.Message>{text}</Sheet.Message>

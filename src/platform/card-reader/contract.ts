@@ -33,6 +33,8 @@ export type ReaderEvent =
 export interface CardReaders {
   /** Must come first. Returns the reader that is still connected, as after a restart. */
   initialise(): Promise<CardReader | undefined>;
+  /** The connected reader, which may have connected since then: a restart of the app doesn't stop a connection. */
+  connected(): Promise<CardReader | undefined>;
   /** Searches until it is cancelled or a reader connects. Only one search can run at a time. */
   discover(): Promise<void>;
   cancelDiscover(): Promise<void>;

@@ -25,7 +25,7 @@ function tell(event: ReaderEvent) {
 }
 
 /** The package's type allows a reader without a serial number, but one on USB always has it. */
-const isNamed = (reader?: Reader.Type): reader is Reader.Type & CardReader => Boolean(reader?.serialNumber);
+const isNamed = (reader?: Reader.Type | null): reader is Reader.Type & CardReader => Boolean(reader?.serialNumber);
 
 const callbacks: UserCallbacks = {
   onUpdateDiscoveredReaders: (readers) => tell({ type: 'discovered', readers: readers.filter(isNamed) }),
@@ -83,6 +83,7 @@ function recordOf(intent: ReaderIntent) {
 
 export const cardReaders: CardReaders = {
   initialise: async () => [(await done(terminal.initialize())).reader].find(isNamed),
+  connected: async () => [await terminal.getConnectedReader()].find(isNamed),
   async discover() {
     const { error } = await terminal.discoverReaders({ discoveryMethod: 'usb', simulated: false });
     if (error && error.code !== ErrorCode.CANCELED) throw new Error(error.message);

@@ -25,6 +25,7 @@ async function ask(operation: string, body: object = {}) {
 
 export const cardReaders: CardReaders = {
   initialise: () => ask('initialise'),
+  connected: () => ask('connected'),
   discover: () => ask('discover'),
   cancelDiscover: () => ask('cancel-discover'),
   async connectUsb({ serialNumber }, locationId) {

@@ -25,6 +25,8 @@ export type SheetProps = {
   busy?: boolean;
   /** As `cancelable` unless given. */
   draggable?: boolean;
+  /** Whether a tap on the handle closes it. As `cancelable` unless given. */
+  handleCloses?: boolean;
   /** Milliseconds before it opens. */
   delay?: number;
   /** Share of the window's height: 0.85 unless given. */

@@ -20,6 +20,7 @@ import { Busy } from '@/ui/form/busy';
 import { colours, unscrolled } from '@/ui/look';
 import { travelTime } from '@/ui/motion/calm';
 import { useNewest } from '@/ui/newest';
+import { seatedReach } from '@/ui/seated-reach';
 import { useGroundBelow, useWindowDimensions } from '@/ui/window';
 import type { SheetProps } from './contract';
 import { Inside } from './inside';
@@ -58,9 +59,6 @@ const usualThemes = {
   panel: ['content_modal,content_container_modal', 'product_modal,container'],
 };
 
-/** Points from a kiosk's foot up to which somebody in a wheelchair reaches. */
-const seatedReach = 1200;
-
 /** The layers, movements and ways out of every sheet. */
 export function Scaffold({
   ref,
@@ -71,6 +69,7 @@ export function Scaffold({
   busy = false,
   centered = false,
   draggable = cancelable,
+  handleCloses = cancelable,
   maxHeight = 0.85,
   tall = false,
   closeButton = false,
@@ -115,6 +114,7 @@ export function Scaffold({
   };
   const hasArrived = useHasArrived();
   const tapOutside = () => hasArrived && cancel();
+  const tapHandle = () => hasArrived && handleCloses && !busy && close();
 
   useCovering(box, cancel, closing.phase !== 'gone');
   useImperativeHandle(ref, () => ({
@@ -196,7 +196,7 @@ export function Scaffold({
         >
           {canDrag && !fillsWindow && (
             <GestureDetector gesture={fromHandle}>
-              <ModalDragIcon onPress={tapOutside} style={look('handle')} stripStyle={look('strip')} />
+              <ModalDragIcon onPress={tapHandle} style={look('handle')} stripStyle={look('strip')} />
             </GestureDetector>
           )}
           <GestureDetector gesture={fromPanel}>

@@ -8,6 +8,7 @@ import { colours, radius } from '@/ui/look';
 import { useNativeDriver } from '@/ui/motion/native-driver';
 import { Picture } from '@/ui/picture';
 import { isNotchedPhone } from '@/ui/screen-edges';
+import { useHeightOutOfReach } from '@/ui/seated-reach';
 import { Touchable } from '@/ui/touchable';
 import { useWindowDimensions } from '@/ui/window';
 import { byStatus } from './by-status';
@@ -25,7 +26,7 @@ export function Frame({ user, leave, busy, header, children }: Props) {
   // A drawer always has a way out.
   const hasCross = !isExactlyTrue('menu,show_tab_menu') || hidesArrow();
   return (
-    <View style={themed('account_modal,container', styles.page)}>
+    <View style={[{ marginTop: useHeightOutOfReach() }, themed('account_modal,container', styles.page)]}>
       <View style={themed(byStatus('background,container', user), styles.background)}>
         <Picture
           source={themeImage('account_background') ?? themeImage('welcome_background')}

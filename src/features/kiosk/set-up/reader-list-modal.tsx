@@ -39,7 +39,7 @@ export function ReaderListModal({ onConnectPaymentTerminal, closeModal }: Props)
 
   const spinner = <Spinner size={40} color={colours.inkSoft} />;
   return (
-    <Sheet ref={sheet} cancelable={false} draggable onClosed={closeModal}>
+    <Sheet ref={sheet} cancelable={false} draggable handleCloses onClosed={closeModal}>
       <Sheet.Title>Connect your payment terminal</Sheet.Title>
       <Sheet.Body contentContainerStyle={styles.body}>
         {isConnecting && update === null && <Status text="Connecting to reader">{spinner}</Status>}
