@@ -4,7 +4,7 @@ import { beginUninterrupted } from '@/core/lifetime/under-way';
 import type { Company } from '@/core/model/company';
 import type { Site } from '@/core/model/site';
 import { knowScenes, navigation } from '@/core/navigation';
-import { setCompany, setSelectedStore, setSites } from '@/core/state/actions';
+import { setCompany, setSelectedStore, setSites, updateKioskEnabled } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { restartApp } from '@/platform/restart';
 import { followHours, kioskIsOpen } from './hours';
@@ -111,11 +111,22 @@ describe('opening hours', () => {
 });
 
 describe('the daily restart', () => {
+  let day = 4;
+
   beforeEach(() => {
     jest.mocked(restartApp).mockReset().mockResolvedValue();
-    jest.setSystemTime(new Date(2027, 0, 4, 23, 57, 50));
+    store.dispatch(updateKioskEnabled(true));
+    jest.setSystemTime(new Date(2027, 0, day++, 23, 57, 50));
     home.add(scheduleRestart());
   });
+  afterEach(() => store.dispatch(updateKioskEnabled(false)));
+
+  /** The next customer finds a new home. */
+  function replaceHome() {
+    home.end();
+    home = new Lifetime();
+    home.add(scheduleRestart());
+  }
 
   test('comes once, in the last minute before its time', async () => {
     await pass(2 * minute - 1);
@@ -124,22 +135,26 @@ describe('the daily restart', () => {
     expect(restartApp).toHaveBeenCalledTimes(1);
   });
 
-  test('waits for a payment and its thanks, though the home is replaced', async () => {
-    const unmark = beginUninterrupted();
-    await pass(3 * minute);
-    navigation.open('kioskOrderConfirmation', { storeName: '', customerName: '', email: '' });
-    unmark();
-    await pass(15_000);
+  test('is made up for, though a customer keeps the kiosk and each leaves a new home', async () => {
+    await pass(1.5 * minute);
+    replaceHome();
+    navigation.open('checkout');
+    await pass(30 * minute);
     expect(restartApp).not.toHaveBeenCalled();
-    home.end();
     navigation.restart();
+    replaceHome();
     await pass(1000);
+    expect(restartApp).toHaveBeenCalledTimes(1);
+    await pass(60 * minute);
     expect(restartApp).toHaveBeenCalledTimes(1);
   });
 
-  test('waits five minutes for a payment that never ends', async () => {
+  test('waits five minutes for a payment that never ends, once its customer has gone', async () => {
     home.add(beginUninterrupted());
-    await pass(7 * minute - 1000);
+    navigation.open('checkout');
+    await pass(10 * minute);
+    navigation.restart();
+    await pass(5 * minute);
     expect(restartApp).not.toHaveBeenCalled();
     await pass(1000);
     expect(restartApp).toHaveBeenCalledTimes(1);

@@ -1,14 +1,14 @@
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { isUninterrupted } from '@/core/lifetime/under-way';
-import { navigation } from '@/core/navigation';
 import { writeNow } from '@/core/state/persistence';
 import { store } from '@/core/state/store';
 import { configured } from '@/core/theme';
-import { isLastMinuteBefore } from '@/core/time/kiosk-day';
+import { nextRestart } from '@/core/time/kiosk-day';
 import { SentryLoggingService } from '@/platform/logging';
 import type { ReportLevel } from '@/platform/reports/contract';
 import { restartApp } from '@/platform/restart';
 import { deviceStorage } from '@/platform/storage';
+import { isKioskInUse } from './way-home';
 
 /** Logs opening, closing and the daily restart to the crash reports. */
 export const logDay = (text: string, level?: ReportLevel) =>
@@ -16,16 +16,27 @@ export const logDay = (text: string, level?: ReportLevel) =>
 
 const restartedKey = 'wasRestarted';
 
-/** Milliseconds that a payment can delay the restart. */
+/** Milliseconds that a payment can delay the restart, once its customer has left. */
 const longestWait = 5 * 60_000;
 
-/** Restarts once no payment or confirmation is open. The wait must outlive the kiosk's home, which each order replaces. */
-function restartWhenFree() {
+/** When the kiosk's home first opened since the app's start, or when it last restarted. */
+let lastStart: number | undefined;
+
+let isWaiting = false;
+
+/** Restarts once nobody uses the kiosk. The wait must outlive the kiosk's home, which each order replaces. */
+function restartWhenIdle() {
+  if (isWaiting) return;
+  isWaiting = true;
   const waiting = new Lifetime();
-  const deadline = Date.now() + longestWait;
+  let deadline = 0;
   const tryNow = () => {
-    if ((isUninterrupted() && Date.now() < deadline) || navigation.isOpen('kioskOrderConfirmation')) return;
+    if (isKioskInUse()) deadline = 0;
+    else deadline ||= Date.now() + longestWait;
+    if (!deadline || (isUninterrupted() && Date.now() < deadline)) return;
     waiting.end();
+    isWaiting = false;
+    lastStart = Date.now();
     logDay('Initiating app restart');
     deviceStorage.write(restartedKey, 'true');
     writeNow(store);
@@ -35,7 +46,10 @@ function restartWhenFree() {
   tryNow();
 }
 
-/** Restarts the app daily at the theme's `restart_app` time, by the device's clock. Returns the function that stops that. */
+/**
+ * Restarts the app daily at the theme's `restart_app` time, by the device's clock, or as soon afterwards as nobody uses
+ * the kiosk. Returns the function that stops that.
+ */
 export function scheduleRestart(): () => void {
   const [hour, minute] = ['hour', 'minute'].map((part) => Number(configured(`restart_app,${part}`, 0)) || 0);
   logDay('Restart time has been updated');
@@ -44,7 +58,9 @@ export function scheduleRestart(): () => void {
     deviceStorage.write(restartedKey, 'false');
   }
   logDay('Scheduling restart');
-  const timer = setInterval(() => isLastMinuteBefore(hour, minute, new Date()) && restartWhenFree(), 60_000);
+  lastStart ??= Date.now();
+  const isDue = () => Date.now() >= nextRestart(hour, minute, lastStart ?? 0) - 60_000;
+  const timer = setInterval(() => isDue() && restartWhenIdle(), 60_000);
   return () => {
     clearInterval(timer);
     logDay('Restart schedule cleared', 'warning');

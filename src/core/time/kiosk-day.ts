@@ -14,9 +14,10 @@ export function kioskOpening(blocks: readonly Stretch[], at: Moment): { open: bo
   return ahead.length > 0 ? { open, seconds: Math.max(1, Math.trunc(Math.min(...ahead) / 1000)) } : { open };
 }
 
-/** Whether the next time that the device's clock shows this hour and minute is at most a minute away. */
-export function isLastMinuteBefore(hour: number, minute: number, now: Date) {
-  const next = new Date(now.getFullYear(), now.getMonth(), now.getDate(), hour, minute);
-  if (next <= now) next.setDate(next.getDate() + 1);
-  return next.getTime() - now.getTime() <= 60_000;
+/** When the device's clock next shows this hour and minute, at least a minute from then. */
+export function nextRestart(hour: number, minute: number, from: number) {
+  const then = new Date(from);
+  const next = new Date(then.getFullYear(), then.getMonth(), then.getDate(), hour, minute);
+  while (next.getTime() - from <= 60_000) next.setDate(next.getDate() + 1);
+  return next.getTime();
 }
