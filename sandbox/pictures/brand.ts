@@ -84,15 +84,15 @@ export const brandPictures = {
   ),
   'menu-background': onGround(585, 1266, brand.cream, leaves('#F1E6D4')),
   'welcome-background': onGround(585, 1266, brand.red, leaves('#981020')),
-  /** A kiosk's whole screen. */
+  /** A kiosk's whole screen. A tablet on its side shows the middle third. */
   'store-closed': onGround(
     1080,
     1920,
     brand.ink,
-    at(245, 560, wordmark(brand.cream)) +
-      at(540, 900, emoji('crescent-moon', 200)) +
-      words('We’re closed', 104, brand.lime, { x: 540, y: 1180, anchor: 'middle' }) +
-      words('See you again soon', 52, brand.cream, { x: 540, y: 1280, anchor: 'middle' }),
+    at(245, 660, wordmark(brand.cream)) +
+      at(540, 920, emoji('crescent-moon', 150)) +
+      words('We’re closed', 96, brand.lime, { x: 540, y: 1120, anchor: 'middle' }) +
+      words('See you again soon', 48, brand.cream, { x: 540, y: 1200, anchor: 'middle' }),
   ),
   /** Four by five, to lie on the welcome background. */
   hero: cutOut(

@@ -33,7 +33,7 @@ import { memo } from '@/ui/redraw';
 import { MessageModal } from '@/ui/sheet';
 import { StatusBarLook } from '@/ui/status-bar';
 import { Frame, RoundBack } from './frame';
-import { KioskFields, KioskFoot } from './kiosk-fields';
+import { KioskFields, KioskFoot, TotalInSight } from './kiosk-fields';
 import { EmptyCart } from './page/empty-cart';
 import { Page } from './page/page';
 import type { Steps } from './page/steps';
@@ -146,6 +146,7 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
         <KioskFields {...order.get().kiosk} onChange={(change) => order.change('kiosk', change)} />
         <View style={styles.buttons}>
           <RoundBack inFoot onBack={this.leave} />
+          <TotalInSight total={total} />
           <View style={styles.main}>
             <Button parent="product_modal" title="Pay now" {...button} />
           </View>

@@ -2,6 +2,7 @@ import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Order } from '@/core/checkout/order';
 import { configured, themed } from '@/core/theme';
+import { priceText } from '@/core/theme/price-text';
 import { Field, type FieldHandle } from '@/ui/form';
 import { colours, column, radius, space, touchSize, type } from '@/ui/look';
 import { Text } from '@/ui/text';
@@ -15,10 +16,20 @@ const keepsFocus = { onMouseDown: (event: Event) => event.preventDefault() } as 
 type Props = Order['kiosk'] & { onChange: (change: Partial<Order['kiosk']>) => void };
 
 /** Holds a kiosk's fields and buttons. In a low window the fields stand side by side, and leave the order its room. */
-export function KioskFoot({ children }: { children: ReactNode }) {
-  const { height } = useWindowDimensions();
-  return <View style={[column, height < 1000 && styles.wide]}>{children}</View>;
-}
+export const KioskFoot = ({ children }: { children: ReactNode }) => (
+  <View style={[column, useIsLow() && styles.wide]}>{children}</View>
+);
+
+/** The total beside the button, where a low window has none of the page's totals in sight. */
+export const TotalInSight = ({ total }: { total: number }) =>
+  useIsLow() && (
+    <View style={styles.total}>
+      <Text style={themed('checkout,totals_section,title_text', type.detail)}>Total</Text>
+      <Text style={themed('checkout,totals_section,large_cost_text', type.heading)}>{priceText(total)}</Text>
+    </View>
+  );
+
+const useIsLow = () => useWindowDimensions().height < 1000;
 
 /** The name to call out at a kiosk, and where the receipt goes. */
 export function KioskFields({ nameForOrder, emailForReceipt, onChange }: Props) {
@@ -84,6 +95,7 @@ export function KioskFields({ nameForOrder, emailForReceipt, onChange }: Props) 
 
 const styles = StyleSheet.create({
   wide: { maxWidth: 880 },
+  total: { marginLeft: space.wide },
   fields: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.wide, paddingHorizontal: space.large },
   // In a column of the usual width the second goes below the first.
   field: { flexGrow: 1, flexBasis: 320 },

@@ -115,7 +115,7 @@ class HomeScreen extends React.Component<Props> {
               {isOpen ? (
                 renderElements(elements, this.onPressElement)
               ) : (
-                <Picture source={themeImage('store_closed')} style={styles.whole} />
+                <Picture source={themeImage('store_closed')} style={styles.centred} />
               )}
             </Touchable>
             <ReaderMessage />
@@ -128,4 +128,7 @@ class HomeScreen extends React.Component<Props> {
 
 export const KioskHome = connector(HomeScreen);
 
-const styles = StyleSheet.create({ whole: { flex: 1, width: '100%' } });
+const styles = StyleSheet.create({
+  whole: { flex: 1, width: '100%' },
+  centred: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
+});
