@@ -1,5 +1,5 @@
-import { useWindowDimensions } from 'react-native';
 import { inKiosk } from '@/core/state/in-kiosk';
+import { useWindowDimensions } from './window';
 
 /** Points from a kiosk's foot up to which somebody in a wheelchair reaches. */
 export const seatedReach = 1200;

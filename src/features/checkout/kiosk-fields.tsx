@@ -1,5 +1,5 @@
 import { type ReactNode, useRef, useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { Order } from '@/core/checkout/order';
 import { configured, themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
@@ -7,6 +7,7 @@ import { Field, type FieldHandle } from '@/ui/form';
 import { colours, column, radius, space, touchSize, type } from '@/ui/look';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
+import { useWindowDimensions } from '@/ui/window';
 
 const usualEndings = ['@gmail.com', '@hotmail.com', '@outlook.com'];
 
