@@ -260,19 +260,36 @@ describe('a cart that changes after a payment without an answer', () => {
     expect(await books()).toEqual([1, 2]);
   });
 
-  test('is not charged if the bank approves the first payment meanwhile, which then gets its own order', async () => {
-    const { process, collect } = cardReaders;
+  /** The first payment fails, though the bank may still approve it. */
+  async function payWithoutVerdict() {
+    const { collect, process } = cardReaders;
     let approve = async () => {};
     jest.spyOn(cardReaders, 'process').mockImplementationOnce(async (intent) => {
-      approve = () => process(intent);
+      approve = () => collect(intent).then(() => process(intent));
       throw new Error('No answer');
     });
     expect(await payNow()).toBe(failed);
     comeToCheckout(ids.margherita, ids.wings);
+    return approve;
+  }
+
+  test('is not charged if the bank approves the first payment meanwhile, which then gets its own order', async () => {
+    const approve = await payWithoutVerdict();
+    const { collect } = cardReaders;
     jest.spyOn(cardReaders, 'collect').mockImplementationOnce((intent) => approve().then(() => collect(intent)));
     expect(await payNow()).toBe('Your order was placed');
     expect(await payNow()).toBe('thanks');
     expect(await books()).toEqual([1, 1]);
+  });
+
+  test('is not made twice if the bank approves the first payment after it, which is reported for a refund', async () => {
+    const approve = await payWithoutVerdict();
+    expect(await payNow()).toBe('thanks');
+    await approve();
+    leaveKiosk();
+    await settleOwed();
+    expect(await books()).toEqual([2, 'no order']);
+    expect(reported()).toContain('has no order: its customer has paid again');
   });
 
   test('is paid anew only after a refusal, which names the first payment', async () => {

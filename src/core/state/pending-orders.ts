@@ -48,6 +48,8 @@ type Entry = PendingOrder & {
   since: number;
   /** Its kiosk customer has left, so the kiosk sends it by itself. */
   owed?: true;
+  /** At a kiosk: its customer has paid for another order since. Should this one turn out to be charged too, it isn't made. */
+  replaced?: true;
 };
 
 function readDevice(): Entry[] {
@@ -145,13 +147,17 @@ export function savePending(pending: PendingOrder) {
 
 export const dropPending = ({ request }: PendingOrder) => write(withoutOrder(request));
 
+/** A kiosk's customer who pays again after a failed payment wants what they pay for now, not the earlier order as well. */
+export const dropPlaced = ({ request }: PendingOrder) =>
+  write(withoutOrder(request).map((each) => (each.owed || !readerIntentOf(each) ? each : { ...each, replaced: true })));
+
 /**
  * When a customer signs out or leaves the kiosk: the next person may order the same, and mustn't be answered with this
  * order. What a card reader may have charged stays, to be sent by the kiosk.
  */
 export const forgetPending = () => write(entries.filter(readerIntentOf).map(owe));
 
-export const owedOrders = () => entries.filter(({ owed }) => owed);
+export const owedOrders = (): readonly Entry[] => entries.filter(({ owed }) => owed);
 
 /** An owed order was found to be charged, and is about to be sent. */
 export function saveOwedAsCharged(owed: PendingOrder, request: OrderPayload) {

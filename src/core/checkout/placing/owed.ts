@@ -13,6 +13,8 @@ import {
 import { reports } from '@/platform/reports';
 import { sendOrder } from './send-order';
 
+type OwedOrder = ReturnType<typeof owedOrders>[number];
+
 /** How long the kiosk goes on trying. Until then the reader may still approve, and the customer may wait for the food. */
 const patience = 10 * 60_000;
 
@@ -33,9 +35,13 @@ async function sendForAbsent(request: OrderPayload, accessToken: string | undefi
   return reply;
 }
 
-async function tryToOrder(owed: PendingOrder) {
+async function tryToOrder(owed: OwedOrder) {
   const taken = owed.asked ? await chargeStatusOf(owed.asked) : {};
   if (taken === 'nothing' || taken === 'unknown') return;
+  if (owed.replaced) {
+    dropPending(owed);
+    return reportUnordered(owed, 'has no order: its customer has paid again');
+  }
   const request = paidWith(owed.request, taken);
   saveOwedAsCharged(owed, request);
   const reply = await withPaymentTimeout(sendForAbsent(request, owed.accessToken));
@@ -45,7 +51,7 @@ async function tryToOrder(owed: PendingOrder) {
 }
 
 /** Nobody waits for the food any more. What may have been charged is reported; what wasn't needs no refund. */
-async function giveUp(owed: PendingOrder) {
+async function giveUp(owed: OwedOrder) {
   const taken = owed.asked ? await chargeStatusOf(owed.asked) : {};
   dropPending(owed);
   if (taken === 'nothing') return;

@@ -8,6 +8,7 @@ import { billedAs, chargeStatusOf, pay, takesMoneyFirst } from '@/core/payments/
 import { type Due, type PaymentSource, type ReaderStep, withPaymentTimeout } from '@/core/payments/payment';
 import {
   dropPending,
+  dropPlaced,
   isSameOrder,
   type OrderFingerprint,
   otherTryThan,
@@ -99,7 +100,7 @@ async function confirm(
   otherTry = pending.otherTry,
 ): Promise<Placing> {
   goOn('placed');
-  dropPending(pending);
+  dropPlaced(pending);
   lastRefused = undefined;
   try {
     await draft.placed(reply, pending.request, otherTry);
@@ -195,9 +196,10 @@ const identityOf = (name: OrderFingerprint, { placed }: Draft, { source, accessT
 
 /** The reason for a refusal alone would leave open whether the order stands, and what became of the money. */
 function explainCharge({ request, refused }: PendingOrder, reason: Message | undefined): Message {
+  const contact = request.origin === 'kiosk' ? 'ask our staff' : 'contact the store';
   const next = refused
-    ? 'Please contact the store for a refund.'
-    : "If you place the same order again, you won't be charged again. Otherwise, please contact the store for a refund.";
+    ? `Please ${contact} for a refund.`
+    : `If you place the same order again, you won't be charged again. Otherwise, please ${contact} for a refund.`;
   const charged = `No order was placed, but you were charged ${priceText(request.payment.amount)}. ${next}`;
   return { ...reason, title: 'Unable to place order', body: [charged, reason?.body].filter(Boolean).join('\n\n') };
 }
