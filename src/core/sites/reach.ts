@@ -1,5 +1,5 @@
 import { positionOf } from '@/core/model/distance';
-import type { Site } from '@/core/model/site';
+import { fullAddress, type Site } from '@/core/model/site';
 import { openDirections } from '@/platform/directions';
 import { links } from '@/platform/links';
 
@@ -14,7 +14,7 @@ export const dial = (number: string) =>
 
 export const callSite = ({ phone = '' }: Pick<Site, 'phone'>) => dial(dialledNumber(phone));
 
-export const showWayTo = (site: Pick<Site, 'address' | 'latitude' | 'longitude'>) =>
-  openDirections({ address: site.address, ...positionOf(site) }).catch((cause) =>
+export const showWayTo = (site: Site) =>
+  openDirections({ address: fullAddress(site), ...positionOf(site) }).catch((cause) =>
     console.warn("The map app can't be opened", cause),
   );

@@ -1,10 +1,11 @@
 import type { MenuRow } from '@/core/model/menu';
+import { cardOf, lastOrder } from '@/core/reorder/last-order';
 import type { AppState } from '@/core/state/app-state';
 import { isTruthy } from '@/core/theme';
 
 /** Whether the menu begins with the customer's last order, and the tabs with one for it. */
-export const showsOrderAgain = ({ user, orderHistory }: AppState) =>
-  Boolean(user) && orderHistory.length > 0 && isTruthy('menu,menu_reorder');
+export const showsOrderAgain = ({ user, orderHistory, menu }: AppState) =>
+  Boolean(user) && isTruthy('menu,menu_reorder') && cardOf(lastOrder(orderHistory), menu).text !== '';
 
 export const orderAgain = { id: 'order_again', list_id: 'order_again', name: 'Order Again' } as const;
 

@@ -3,7 +3,7 @@ import { Provider } from 'react-redux';
 import type { SignedInCustomer } from '@/core/model/customer';
 import type { MenuRow } from '@/core/model/menu';
 import type { OrderHistoryEntry } from '@/core/model/order';
-import { setOrderHistory, setSelectedCategory, setUser, updateTheme } from '@/core/state/actions';
+import { saveMenu, setOrderHistory, setSelectedCategory, setUser, updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { CategoryTabs } from './category-tabs';
 import { MainCategoryTabs } from './main-category-tabs';
@@ -26,7 +26,7 @@ beforeEach(() => {
   onTabSelect.mockClear();
   store.dispatch(setSelectedCategory(0));
   store.dispatch(setUser(false));
-  store.dispatch(setOrderHistory([{} as OrderHistoryEntry]));
+  store.dispatch(setOrderHistory([{ order: { items: [{ category_id: 3, name: 'Cola' }] } } as OrderHistoryEntry]));
   store.dispatch(updateTheme({ config: { menu: { menu_reorder: true, hidden_category_tabs: ['1'] } } }));
 });
 
@@ -41,9 +41,12 @@ test('the tabs follow the list; a category without one leaves them alone', () =>
   expect(onTabSelect).toHaveBeenCalledWith(3);
 });
 
-test('the last order comes first for those who have one', () => {
+test('the last order comes first for those who have one, while the menu has something of it', () => {
   store.dispatch(setUser({ id: 1 } as SignedInCustomer));
+  store.dispatch(saveMenu([]));
   show();
+  expect(names()[0]).toBe('Pizza');
+  act(() => void store.dispatch(saveMenu(categories)));
   expect(names()[0]).toBe('Order Again');
   fireEvent.click(screen.getByRole('tab', { name: 'Drinks' }));
   expect(onTabSelect).toHaveBeenCalledWith(4);

@@ -7,13 +7,13 @@ import { SuccessAnimation } from '@/ui/success-animation';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 
-/** A completed order has the page's own picture above it, and needs no tick. */
-export const Completion = ({ state, thanks }: { state: 'arrived' | 'completed'; thanks: string }) => (
-  <View style={themed('order_status,confirmation,container', styles.completion)}>
-    {state === 'arrived' && <SuccessAnimation style={themed('order_status,confirmation,animation', styles.tick)} />}
+/** The kitchen hasn't closed the order yet: once it has, the page itself says that it is complete. */
+export const Arrival = ({ thanks }: { thanks: string }) => (
+  <View style={themed('order_status,confirmation,container', styles.arrival)}>
+    <SuccessAnimation style={themed('order_status,confirmation,animation', styles.tick)} />
     <Motion movement="fadeInUp" duration={500}>
       <Text role="heading" style={themed('order_status,confirmation,title_text', styles.title)}>
-        {state === 'arrived' ? 'Your order has arrived' : 'Order Complete'}
+        Your order has arrived
       </Text>
       <Text style={themed('order_status,confirmation,body_text', styles.text)}>{thanks}</Text>
     </Motion>
@@ -49,7 +49,7 @@ export function ReviewFooter({ reviewSubmitted, leaveReview, goBack }: ReviewFoo
 }
 
 const styles = StyleSheet.create({
-  completion: { alignItems: 'center', paddingTop: space.medium },
+  arrival: { alignItems: 'center', paddingTop: space.medium },
   tick: { width: 88, height: 88, marginBottom: space.small },
   title: { ...type.title, textAlign: 'center' },
   text: { ...type.body, marginTop: space.tiny, textAlign: 'center' },

@@ -72,5 +72,5 @@ const frame = { borderRadius: radius.large, overflow: 'hidden', backgroundColor:
 
 const styles = StyleSheet.create({
   small: { ...frame, height: 120 },
-  large: { ...frame, flexGrow: 1, minHeight: 120 },
+  large: { ...frame, flexGrow: 1, minHeight: 240 },
 });

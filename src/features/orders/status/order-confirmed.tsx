@@ -134,7 +134,7 @@ class OrderConfirmedScreen extends React.Component<Props, State> {
         <StatusPage
           title={`Order ${order.pos_id || ''}`}
           isComplete={isComplete}
-          scrolls={!isOnMap(order, driver)}
+          isMap={isOnMap(order, driver)}
           onLeave={this.leave}
           onCall={site?.phone ? () => callSite(site) : undefined}
         >

@@ -1,5 +1,5 @@
 import React from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, type TextInputKeyPressEvent, View } from 'react-native';
 import { api } from '@/core/backend';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { withRequestTimeout } from '@/core/lifetime/within';
@@ -14,11 +14,20 @@ import { Touchable } from '@/ui/touchable';
 
 type Props = { company: Id; order_id: Id; closeModal: () => void; onSave: () => void };
 
-type State = { rating: number; ratingBefore: number; comment: string; loading: boolean; showError: boolean };
+type State = {
+  rating: number;
+  ratingBefore: number;
+  comment: string;
+  refusedKeys: number;
+  loading: boolean;
+  showError: boolean;
+};
+
+const maxLength = 250;
 
 /** Stars and a comment for an order. */
 export class OrderReviewModal extends React.Component<Props, State> {
-  state: State = { rating: 0, ratingBefore: 0, comment: '', loading: false, showError: false };
+  state: State = { rating: 0, ratingBefore: 0, comment: '', refusedKeys: 0, loading: false, showError: false };
   private life = new Lifetime();
   private sheet = React.createRef<SheetHandle>();
 
@@ -28,6 +37,11 @@ export class OrderReviewModal extends React.Component<Props, State> {
 
   private rate = (star: number) =>
     this.setState(({ rating }) => ({ rating: star === 1 && rating === 1 ? 0 : star, ratingBefore: rating }));
+
+  private onKeyPress = ({ nativeEvent }: TextInputKeyPressEvent) => {
+    const { comment, refusedKeys } = this.state;
+    if (comment.length >= maxLength && nativeEvent.key !== 'Backspace') this.setState({ refusedKeys: refusedKeys + 1 });
+  };
 
   private send = async () => {
     const { company, order_id, onSave } = this.props;
@@ -44,7 +58,7 @@ export class OrderReviewModal extends React.Component<Props, State> {
   };
 
   render() {
-    const { rating, ratingBefore, comment, loading, showError } = this.state;
+    const { rating, ratingBefore, comment, refusedKeys, loading, showError } = this.state;
     return (
       <Sheet ref={this.sheet} busy={loading} maxHeight={1} onClosed={this.props.closeModal}>
         <Sheet.Body>
@@ -56,7 +70,9 @@ export class OrderReviewModal extends React.Component<Props, State> {
               counted
               multiline
               label="Comments"
-              maxLength={250}
+              maxLength={maxLength}
+              refusedKeys={refusedKeys}
+              onKeyPress={this.onKeyPress}
               returnKeyType="done"
               value={comment}
               onChangeText={(comment) => this.setState({ comment })}

@@ -15,7 +15,7 @@ import { colours, column, radius, space, type } from '@/ui/look';
 import { Motion } from '@/ui/motion';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
-import { Completion, ReviewFooter, type ReviewFooterProps } from './ending';
+import { Arrival, ReviewFooter, type ReviewFooterProps } from './ending';
 import { LiveDriverMap, SiteMap } from './maps';
 import { OrderItems } from './order-items';
 import { ReceiptBox, StatusBox } from './status-box';
@@ -52,20 +52,21 @@ export function StatusCard({ order, site, company, driver, ...footer }: Props) {
       )}
       {isReceipt && <ReceiptBox order={order} thanks={thanks} />}
       {state === 'rejected' && <Rejection order={order} />}
-      {!isReceipt && isUnderWay && <SiteMap site={site} />}
+      {/* First, so that the driver is in sight on a small phone too. */}
+      {live && <LiveDriverMap {...live} />}
+      {!isReceipt && isUnderWay && !live && <SiteMap site={site} />}
       {!isReceipt && isUnderWay && isPickup(orderType) && <PickupAddress name={orderType.name} site={site} />}
       {isUnderWay && !live && isDelivery(orderType) && <DeliveryAddress address={order.deliveryAddress} />}
       {live?.isMultiStop && (
         <Notice text="Your driver is making other deliveries to the local area. Rest assured, they will be at your location shortly." />
       )}
       {orderType.message && state !== 'rejected' && state !== 'completed' ? <Notice text={orderType.message} /> : null}
-      {live && <LiveDriverMap {...live} />}
       {order.otherTry && isUnderWay && <Notice text={otherTryText(order.otherTry)} />}
       {!live && !isDone && <OrderItems order={order} company={company} />}
       {!live && !isDone && order.order_tracking_url ? (
         <Button title="Get Help" onPress={() => navigation.open('uberSupport', { uberID: order.uber_id })} />
       ) : null}
-      {isDone && <Completion state={state} thanks={thanks} />}
+      {state === 'arrived' && <Arrival thanks={thanks} />}
       {(isReceipt || isDone) && <ReviewFooter {...footer} />}
     </Motion>
   );

@@ -15,15 +15,15 @@ type HeaderProps = { title: string; onLeave: () => void; onCall?: () => void };
 
 type Props = HeaderProps & {
   isComplete: boolean;
-  /** False where the content follows the finger itself. */
-  scrolls: boolean;
+  /** The content is a map that fills the screen: it scrolls only where it doesn't fit, and never bounces. */
+  isMap: boolean;
   children: ReactNode;
 };
 
 const barHeight = 56;
 
 /** The brand's picture, a heading on it, and below that a panel with what there is to tell. */
-export function StatusPage({ isComplete, scrolls, children, ...header }: Props) {
+export function StatusPage({ isComplete, isMap, children, ...header }: Props) {
   const [scrollY] = useState(() => new Animated.Value(0));
   const [onScroll] = useState(() =>
     Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], { useNativeDriver }),
@@ -50,7 +50,7 @@ export function StatusPage({ isComplete, scrolls, children, ...header }: Props) 
         <Animated.ScrollView
           // The end is shown from its beginning, however far the receipt was scrolled.
           key={String(isComplete)}
-          scrollEnabled={scrolls}
+          alwaysBounceVertical={!isMap}
           onScroll={onScroll}
           scrollEventThrottle={16}
           contentContainerStyle={themed(
