@@ -115,13 +115,14 @@ test('the keyboard reaches the rewards beside the welcome only by their button, 
   await expect(rewards).toBeFocused();
 });
 
-test('a tablet on its side has dishes in sight below the banners and the picture', async ({ page }) => {
-  await page.setViewportSize({ width: 1024, height: 768 });
-  await start(page, 'guest');
-  await page.getByRole('button', { name: 'Order now' }).click();
-  await expect(page.getByRole('button', { name: /^Two large pizzas/ })).toBeInViewport({ ratio: 1 });
-  await expect(page.getByRole('button', { name: /^Two slices and a salad/ })).toBeInViewport({ ratio: 0.2 });
-});
+for (const who of ['guest', 'Mia'] as const)
+  test(`a tablet on its side has dishes in sight below the banners, for ${who} too`, async ({ page }) => {
+    await page.setViewportSize({ width: 1024, height: 768 });
+    await start(page, who);
+    await page.getByRole('button', { name: 'Order now' }).click();
+    await expect(page.getByRole('button', { name: /^Two large pizzas/ })).toBeInViewport({ ratio: 1 });
+    await expect(page.getByRole('button', { name: /^Two slices and a salad/ })).toBeInViewport({ ratio: 0.2 });
+  });
 
 test('a phone on its side has dishes in sight, and a zoomed home can be scrolled to its last button', async ({
   page,

@@ -1,5 +1,5 @@
 import { createContext, useContext } from 'react';
-import { Text as PlainText, StyleSheet, type TextProps } from 'react-native';
+import { Text as PlainText, Platform, StyleSheet, type TextProps, type TextStyle } from 'react-native';
 import { fonts } from './fonts';
 import { enterKey } from './keys';
 
@@ -24,4 +24,7 @@ export function Text({ style, children, ...rest }: TextProps) {
   );
 }
 
-const styles = StyleSheet.create({ text: { fontFamily: fonts.regular } });
+/** In a browser's row a text would make room for others, and yet never be narrower than its longest word. */
+const asOnPhones = Platform.select<TextStyle>({ web: { flexShrink: 0, minWidth: 0 } });
+
+const styles = StyleSheet.create({ text: { fontFamily: fonts.regular, ...asOnPhones } });

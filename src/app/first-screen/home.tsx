@@ -72,9 +72,11 @@ function WelcomeAndMenu({ navigateToMenu }: Pick<Props, 'navigateToMenu'>) {
   const isWanted = useSelector((state: AppState) => state.showMenu);
   return (
     <>
-      <InView when={!isWanted}>
-        <Welcome navigateToMenu={navigateToMenu} />
-      </InView>
+      <View aria-hidden={isWanted} style={styles.welcome}>
+        <InView when={!isWanted}>
+          <Welcome navigateToMenu={navigateToMenu} />
+        </InView>
+      </View>
       {(isSettled || isWanted) && (
         <CrashBoundary fatal={isWanted}>
           <ProductTypes />
@@ -98,6 +100,7 @@ function MenuBackground() {
 
 const styles = StyleSheet.create({
   home: { flex: 1, backgroundColor: colours.ground },
+  welcome: { flex: 1 },
   background: { ...StyleSheet.absoluteFill },
   picture: { position: 'absolute', top: 0, left: 0, width: '100%' },
 });

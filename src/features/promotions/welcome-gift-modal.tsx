@@ -110,7 +110,7 @@ function Confetti() {
 
 const styles = StyleSheet.create({
   giftRoom: { alignItems: 'center', paddingTop: 48 },
-  gift: { padding: space.huge, borderRadius: radius.round, backgroundColor: colours.brand },
+  gift: { padding: space.huge, borderRadius: radius.round, backgroundColor: colours.ink },
   title: { ...type.title, textAlign: 'center' },
   body: { ...type.body, textAlign: 'center', color: colours.inkSoft },
   confetti: { ...StyleSheet.absoluteFill, zIndex: 1001, elevation: 7, overflow: 'hidden', pointerEvents: 'none' },

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import {
+  Platform,
   ScrollView,
   type ScrollViewProps,
   type StyleProp,
@@ -84,6 +85,7 @@ export function HomeCarousel({
             key={position}
             slide={slide}
             width={width}
+            isCurrent={position === current}
             onPressLeft={position > 0 ? () => show(position - 1) : undefined}
             onPressRight={position < data.length - 1 ? () => show(position + 1) : undefined}
             {...look}
@@ -98,11 +100,12 @@ export function HomeCarousel({
 type SlideProps = SlideLook & {
   slide: CarouselSlide;
   width: number;
+  isCurrent: boolean;
   onPressLeft?: () => void;
   onPressRight?: () => void;
 };
 
-function Slide({ slide, width, onPressLeft, onPressRight, outlineColor, ...look }: SlideProps) {
+function Slide({ slide, width, isCurrent, onPressLeft, onPressRight, outlineColor, ...look }: SlideProps) {
   const { title, body, image_url, video_url, action_button } = slide;
   const arrow = (text: string, label: string, onPress: (() => void) | undefined) =>
     onPress ? (
@@ -113,7 +116,12 @@ function Slide({ slide, width, onPressLeft, onPressRight, outlineColor, ...look 
       <View />
     );
   return (
-    <View style={[styles.slide, { width }]}>
+    <View
+      aria-hidden={!isCurrent}
+      // A browser's Tab would scroll there.
+      {...(Platform.OS === 'web' && { inert: !isCurrent })}
+      style={[styles.slide, { width }]}
+    >
       {video_url && <Video uri={video_url} loop muted contentFit="cover" style={styles.whole} />}
       {image_url && <Picture uri={image_url} style={styles.whole} />}
       <View style={styles.content}>

@@ -86,12 +86,16 @@ function StoreCard({ site, isChosen, onPress }: StoreCardProps) {
           {isOpen ? 'Open now' : 'Closed now'}
         </Text>
       </View>
-      {isChosen && <Icon name="check" size={20} style={themed('home_tab,store,icon')} />}
+      {isChosen && (
+        <View role="img" aria-label="Your store">
+          <Icon name="check" size={20} style={themed('home_tab,store,icon')} />
+        </View>
+      )}
     </>
   );
   const look = themed('home_tab,store,container', styles.store);
   return onPress ? (
-    <Touchable onPress={onPress} state={{ selected: isChosen }} style={look}>
+    <Touchable onPress={onPress} style={look}>
       {content}
     </Touchable>
   ) : (

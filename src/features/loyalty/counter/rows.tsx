@@ -83,5 +83,5 @@ const styles = StyleSheet.create({
   sign: { width: 44, alignItems: 'center' },
   picture: { width: 32, height: 28 },
   texts: rowTexts,
-  change: { ...type.label, color: colours.brand },
+  change: type.label,
 });

@@ -48,7 +48,7 @@ function PillForm({ order, onPress }: FormProps) {
   const { isOpen, minutes } = makeTimeText(order);
   return (
     <Touchable onPress={onPress} hitSlop={8} style={themed(`${toggle},container`, styles.pill)}>
-      <Text style={themed(`${toggle},text`, styles.pillText)}>
+      <Text numberOfLines={2} style={themed(`${toggle},text`, styles.pillText)}>
         {`${orderType.name ?? ''} from `}
         <Text style={styles.bold}>{site.name}</Text>
         {orderType.show_make_time && (isOpen ? ' approx ' : ' currently closed')}

@@ -59,7 +59,8 @@ export function SavedCardRow({ card, ...row }: RowProps & { card: SavedCard }) {
 
 const styles = StyleSheet.create({
   row: { minHeight: 54, flexDirection: 'row', alignItems: 'center', gap: space.medium },
-  dimmed: { opacity: 0.5 },
+  // Enough to be read.
+  dimmed: { opacity: 0.7 },
   title: { ...type.strong, flex: 1, color: colours.ink },
   details: { display: 'none', flex: 1 },
 });

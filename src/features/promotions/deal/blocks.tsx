@@ -46,7 +46,7 @@ export function ApplyButton({ promotion, context, picks, loading, onPress }: App
   return (
     <>
       {missing ? (
-        <Text numberOfLines={3} style={styles.missing}>
+        <Text numberOfLines={3} style={[styles.missing, { color: sheetInk() }]}>
           {missing}
         </Text>
       ) : null}
@@ -66,6 +66,9 @@ export function ApplyButton({ promotion, context, picks, loading, onPress }: App
     </>
   );
 }
+
+/** Readable on a dark sheet too. */
+const sheetInk = () => StyleSheet.flatten(themed('content_modal,body_text', type.label))?.color;
 
 const styles = StyleSheet.create({
   rules: { paddingHorizontal: 20, paddingBottom: space.medium },
