@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import type { Category } from '@/core/model/menu';
 import type { Promotion } from '@/core/model/promotion';
@@ -137,8 +137,13 @@ describe('a press', () => {
   });
 });
 
-test('a carousel offers the steps that there are', () => {
-  show([{ type: 'HomeCarousel', props: { data: [{ title: 'One' }, { title: 'Two' }, { title: 'Three' }] } }]);
-  const steps = screen.getAllByRole('button').map((button) => button.getAttribute('aria-label'));
-  expect(steps).toEqual(['Next', 'Previous', 'Next', 'Previous']);
+test('a carousel offers the steps from the slide in view, and hides the others', async () => {
+  const data = [{ title: 'One' }, { title: 'Two' }, { title: 'Three' }];
+  show([{ type: 'HomeCarousel', props: { data, itemWidth: 300, testID: 'slides' } }]);
+  const steps = () => screen.getAllByRole('button').map((button) => button.getAttribute('aria-label'));
+  expect(steps()).toEqual(['Next']);
+  const slides = screen.getByTestId('slides');
+  slides.scrollLeft = 300;
+  fireEvent.scroll(slides);
+  await waitFor(() => expect(steps()).toEqual(['Previous', 'Next']));
 });
