@@ -45,7 +45,7 @@ export function showOrderProblem({ order }: CheckoutSession) {
   const found = mayBePlaced(order) ? undefined : findOrderProblem(order);
   if (!found) return false;
   if (found.about === 'time') order.change('time', noAsap);
-  order.set({ message: found.about === 'details' ? { ...found.message, type: 'details_required' } : found.message });
+  order.set({ message: found.message });
   return true;
 }
 

@@ -39,6 +39,7 @@ function missingDetails({ orderType: { name, collect_data, data }, entered }: Or
   return {
     title: `${name} details required`,
     body: `We need some details before you can order for ${name}.`,
+    type: 'details_required',
     primaryButtonText: 'Add details',
     showCancelButton: true,
   };

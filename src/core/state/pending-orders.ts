@@ -98,7 +98,8 @@ export const isSameOrder = (before: OrderFingerprint, { text, rewards = [], past
   (before.text === text && containsAll(before.rewards ?? [], rewards)) ||
   (past !== undefined && sameId(before.past, past));
 
-const openOrders = () => all().filter(({ owed }) => !owed);
+/** Those that the present customer's next try may send again. */
+const openOrders = () => all().filter(({ owed, replaced }) => !owed && !replaced);
 
 /** The earlier tries at this order. At a kiosk: all that the card reader may have charged, whatever the cart holds now. */
 export function pendingOrdersFor(name: OrderFingerprint): PendingOrder[] {
