@@ -65,6 +65,7 @@ test("a customer sees their delivery's driver come and arrive", async ({ page })
   await place(page);
   await sees(page, /^Delivering to 5\/88 Devonshire Street/);
 
+  await page.setViewportSize({ width: 320, height: 568 });
   await after(page, 61);
   await sees(page, 'Your order is on its way.');
   await expect(button(page, 'Your driver on the map')).toBeInViewport();

@@ -5,7 +5,7 @@ import { lineOf, termsOf } from '@/core/customise/line';
 import { answersIn, changeCount, choose, isFull, needsChoice, type Options, pick } from '@/core/customise/options';
 import type { CartLine } from '@/core/model/cart';
 import { findById } from '@/core/model/id';
-import { type Category, isAvailableAt, isGroup, isSoldOutAt, type Product } from '@/core/model/menu';
+import { type Category, isAvailableAt, isGroup, isSoldOutAt, type Product, siteEntry } from '@/core/model/menu';
 import type { Site } from '@/core/model/site';
 import type { dice } from './random-order';
 
@@ -36,7 +36,8 @@ function answered(dish: Dish, given: Options, set: ShownSet, dice: Dice): Option
 export function randomDish(menu: readonly Category[], site: Site, dice: Dice): CartLine {
   const products = menu
     .flatMap(({ products }) => products ?? [])
-    .filter((product) => !isGroup(product) && isAvailableAt(product, site.id) && !isSoldOutAt(product, site.id));
+    .filter((product) => !isGroup(product) && isAvailableAt(product, site.id) && !isSoldOutAt(product, site.id))
+    .filter((product) => !siteEntry(product, site.id)?.order_types);
   const dish = dishAt(dice.oneOf(products), site.id);
   const variation = dice.oneOf(dish.variations.filter((each) => !isSoldOutAt(each, site.id)));
   const options = dish.sets.reduce((chosen, set) => answered(dish, chosen, set, dice), firstOptions(dish));

@@ -6,6 +6,7 @@ import { itemsOf, type OrderHistoryEntry, type OrderItemRecord } from '@/core/mo
 import type { Site } from '@/core/model/site';
 import { linesOf } from './lines';
 import { matchItem, missingOptions } from './menu-match';
+import { changes } from './messages';
 import { filterHiddenModifierItems, isSoldOut, listedProduct, shortagesOf } from './stock';
 
 type Place = { menu: readonly Category[]; site: Site };
@@ -45,8 +46,15 @@ function rowOf(item: OrderItemRecord, place: Place): LastOrderRow | undefined {
   const { menu, site } = place;
   const match = matchAsChosen(item, place);
   if (match.halves) {
-    const options = match.halves.map(({ record, isValid }) => ({ name: plainText(record.name), isStruck: !isValid }));
-    return { item, options, messages: match.isValid ? [] : [notHere], isBlocked: !match.isValid };
+    const options = match.halves.flatMap((half) => [
+      { name: plainText(half.record.name), isStruck: !half.isValid },
+      ...half.options
+        .filter(({ record, offer }) => !offer && record.quantity > 0)
+        .map(({ record }) => ({ name: plainText(record.name), isStruck: true })),
+    ]);
+    // The record has the notes of both halves in one text.
+    const messages = [...(match.isValid ? [] : [notHere]), ...(item.notes?.trim() ? [changes.notes] : [])];
+    return { item, options, messages, isBlocked: !match.isValid };
   }
 
   const product = listedProduct(item, menu);

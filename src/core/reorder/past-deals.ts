@@ -9,8 +9,8 @@ import { elementsOf, fill, type Picks } from '@/core/promotions/deal-match';
 import { containsAny, isEligible, rewardTimeValid } from '@/core/promotions/promotion-terms';
 import type { RebuiltLine } from './lines';
 
-/** Free delivery is no loss to an order that is collected. */
-const canBeHad = ({ type }: Promotion, orderType: OrderType) =>
+/** The deals that are bound again. Free delivery means nothing to an order that is collected. */
+const isBoundAgain = ({ type }: Promotion, orderType: OrderType) =>
   ['combo', 'percentage_discount', 'dollar_discount'].includes(type) ||
   (type === 'free_delivery' && isDelivery(orderType));
 
@@ -18,12 +18,11 @@ const canBeHad = ({ type }: Promotion, orderType: OrderType) =>
 function wasCovered(record: OrderItemRecord | undefined, { id, number }: PromotionReference) {
   const promotions = [record?.promotion, ...(record?.modifiers ?? []).map(({ promotion }) => promotion)];
   // Two uses of one deal differ by their number.
-  return promotions.some(
-    (each) => each && (number === undefined ? sameId(each.id, id) : sameId(each.number, number) && sameId(each.id, id)),
-  );
+  const isSameUse = (each: PromotionReference) => (number ?? null) === null || sameId(each.number, number);
+  return promotions.some((each) => each && sameId(each.id, id) && isSameUse(each));
 }
 
-/** Gives each element of a deal one of these lines; undefined where they don't fill it any more. */
+/** Tries the lines on the elements of a deal until each element has one; undefined if that can't be done any more. */
 function picksAmong(lines: CartLine[], deal: Promotion, picks: Picks = {}, at = 0): Picks | undefined {
   if (at === elementsOf(deal).length) return picks;
   for (const line of lines) {
@@ -55,7 +54,7 @@ export function withPastDeals(
 
   for (const reference of past ?? []) {
     const deal = findById(promotions, reference.id);
-    if (deal && !canBeHad(deal, orderType)) continue;
+    if (deal && !isBoundAgain(deal, orderType)) continue;
     const covered = lines.filter(isItemLine).filter((_, at) => wasCovered(rebuilt[at - own]?.record, reference));
     const isOffered =
       deal &&

@@ -1,5 +1,6 @@
+import type { Site } from '@/core/model/site';
 import { links } from '@/platform/links';
-import { callSite } from './reach';
+import { callSite, showWayTo } from './reach';
 
 test.each([
   ['+61 2 5550 0142', 'tel:0255500142'],
@@ -9,4 +10,10 @@ test.each([
   const open = jest.spyOn(links, 'open').mockResolvedValue();
   await callSite({ phone });
   expect(open).toHaveBeenCalledWith(url);
+});
+
+test('the map app looks for the whole address of a store without a position', async () => {
+  const open = jest.spyOn(links, 'open').mockResolvedValue();
+  await showWayTo({ address: '1 High St', city: 'Kew', state: 'VIC', postcode: '3101' } as Site);
+  expect(decodeURIComponent(open.mock.calls[0][0])).toMatch(/=1 High St, Kew, VIC, 3101$/);
 });

@@ -129,6 +129,7 @@ test('a review that fails keeps its words for another try', async () => {
 
 test('Back leaves the page with its review sheet', async () => {
   await open({ status: 'COMPLETED' });
+  expect(screen.getAllByText(/^order complete/i)).toHaveLength(1);
   press('Leave a review');
   await pass(500);
   act(() => void dispatchEvent(new PopStateEvent('popstate', { state: 0 })));
