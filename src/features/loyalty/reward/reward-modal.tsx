@@ -83,9 +83,13 @@ class RewardSheet extends React.Component<Props, State> {
     if (!(await this.mayTake())) return;
     const context = store.getState();
     const step = nextStep({ ...this.props.reward, in_store: false }, 'reward', context);
-    if (!('products' in step)) return;
-    const products = inOpenCategories(step.products, context);
-    if (products.length === 0) return this.setState({ message: invalidProducts });
+    // The order hasn't earned it yet; the deal's sheet says what it lacks.
+    if (step.to === 'deal') {
+      this.props.close();
+      return void takeStep(step, 'reward');
+    }
+    const products = 'products' in step ? inOpenCategories(step.products, context) : [];
+    if (!('products' in step) || products.length === 0) return this.setState({ message: invalidProducts });
     this.props.close();
     await takeStep({ ...step, to: products.length === 1 ? 'customiseItem' : 'productItems', products }, 'reward');
   };

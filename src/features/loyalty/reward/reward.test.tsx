@@ -83,6 +83,11 @@ describe('the reward’s sheet', () => {
     expect(close).not.toHaveBeenCalledWith('redeem');
   });
 
+  test('what the order hasn’t earned yet leads to the sheet that says why', async () => {
+    await press(add, gift(0, { automatic: true, minimum: '80.00', minimum_scope: 'sub_total' }));
+    expect(store.getState().dealModal.selectedDeal).toMatchObject({ minimum: '80.00' });
+  });
+
   test('fetches a menu that was never opened', async () => {
     jest.spyOn(api, 'fetchCatalog').mockResolvedValue(menuOf(burger, tea));
     expect((await press(add, gift(1), { menu: [] })).name).toBe('productItems');
