@@ -8,12 +8,14 @@ import { Lifetime } from '@/core/lifetime/lifetime';
 import type { CartLine } from '@/core/model/cart';
 import { plainText } from '@/core/model/character-references';
 import type { Product, Variation } from '@/core/model/menu';
+import { readAmount } from '@/core/model/money';
 import type { Site } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { editOrderItem, updateOrderItems } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { themed } from '@/core/theme';
+import { priceText } from '@/core/theme/price-text';
 import { ButtonBar, barHeight, busyTime, FootLink, sheetColumn } from '@/features/customise/button-bar';
 import { sectionLook } from '@/features/customise/option-sets/section-look';
 import { SetHeader } from '@/features/customise/option-sets/set-header';
@@ -88,6 +90,7 @@ export class HalfHalfModal extends React.Component<Props, State> {
     const { opened, close } = this.props;
     const { base, halves } = this.state;
     const settings = this.range.site.half_half;
+    const surcharge = readAmount(settings?.surcharge?.price);
     const title = plainText(settings?.name) || 'Half & Half';
     const scrollTheme = notched(`product_modal,scroll_container${opened ? '_edit' : ''}`, '_iphonex');
     return (
@@ -106,6 +109,7 @@ export class HalfHalfModal extends React.Component<Props, State> {
                   {plainText(settings.description)}
                 </Text>
               ) : null}
+              {surcharge > 0 && <Text style={styles.surcharge}>{`Surcharge: ${priceText(surcharge)}`}</Text>}
             </View>
             {this.range.bases.length > 1 && this.renderBases()}
             <View style={themed('product_modal,content,container')}>
@@ -187,4 +191,5 @@ const styles = StyleSheet.create({
   heading: { paddingHorizontal: space.wide, paddingTop: space.huge, paddingBottom: space.large },
   title: type.title,
   description: { ...type.body, color: colours.inkSoft, marginTop: space.small },
+  surcharge: { ...type.detail, marginTop: space.small },
 });

@@ -16,6 +16,7 @@ import { InputsBody } from '@/features/order-setup/data-inputs/inputs-body';
 import { Button } from '@/ui/button';
 import { Icon, type IconWeight } from '@/ui/icon';
 import { colours, column, space, touchSize, type } from '@/ui/look';
+import { useLowWindow } from '@/ui/low-window';
 import { Photo } from '@/ui/photo';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { homeBarHeight, statusBarHeight } from '@/ui/screen-edges';
@@ -126,7 +127,9 @@ class QRLandingSheet extends React.Component<Props, State> {
 export const QRLanding = connector(QRLandingSheet);
 
 function TablePicture({ uri }: { uri: string }) {
+  const isLow = useLowWindow();
   const style = themed('qr_landing_modal,image', styles.picture);
+  if (isLow) return <View style={styles.noPicture} />;
   if (uri) return <Photo uri={uri} icon="utensils" style={style} />;
   return (
     <View style={style}>
@@ -167,6 +170,7 @@ const styles = StyleSheet.create({
     borderRadius: 15,
     backgroundColor: colours.tint,
   },
+  noPicture: { height: space.large },
   description: { ...type.body, textAlign: 'center' },
   bold: { fontFamily: type.title.fontFamily },
   inputs: { marginTop: space.wide },
