@@ -3,7 +3,7 @@ import type { ActiveOrder } from '@/core/model/order';
 import { advertising } from '@/platform/advertising';
 import { currency } from '@/platform/currency';
 
-/** Tells the brand's advertising of an order that was just placed. */
+/** Reports a placed order to the brand's advertising service. */
 export function reportToAdvertising({ order, totalOrderPrice, orderType, paymentMethod, storeName }: ActiveOrder) {
   try {
     const ids = order.flatMap(([main]) => ('id' in main ? (main.id ?? []) : [])).map(String);

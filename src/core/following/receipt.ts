@@ -11,7 +11,7 @@ import type { ActiveOrder, EarlierTry } from '@/core/model/order';
 import { isDelivery } from '@/core/model/order-type';
 import { currencySymbol, priceText } from '@/core/theme/price-text';
 
-/** Equal lines of an order. With `points` they were paid in those. */
+/** Equal lines of an order as one row. `points`: what they cost, if points paid for them. */
 export type ItemRow = {
   count: number;
   title: string;
@@ -33,7 +33,7 @@ function optionText(option: CartModifierEntry, siteId: Id) {
   return `${option.quantity > 0 ? '+' : '-'} ${plainText(option.name)}${price === 0 ? '' : ` (${priceText(price)})`}`;
 }
 
-/** A percentage off the order has its row among the totals. */
+/** Percentage discounts are left out: they are listed with the totals. */
 export const itemRows = ({ order, site_id }: Pick<ActiveOrder, 'order' | 'site_id'>): ItemRow[] =>
   groupCart(order.filter((line) => !isPercentageDeal(line))).map((group) => {
     const [{ quantity }, ...options] = group;

@@ -57,7 +57,7 @@ function matchOption(record: OrderModifierRecord, sets: readonly OptionSet[], di
   const own = findById(sets, record.modifier_list_id);
   const set = [...(own ? [own] : []), ...sets].find(({ items }) => items.some(isOf(record)));
   const item = set?.items.find(isOf(record));
-  // What was left out needs no stock.
+  // A removed ingredient needn't be in stock.
   const canBeHad = record.quantity < 0 || !isSoldOutAt(item, dish?.siteId);
   const opened = dish?.nested.filter(({ id }) => hasId(item?.modifiers, id)) ?? [];
   return {

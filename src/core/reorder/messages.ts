@@ -31,7 +31,7 @@ export const noCard: Message = {
   body: 'Save a card to your account to use quick reordering.',
 };
 
-/** In what a reorder differs from the order that it repeats. */
+/** How a reorder may differ from the order that it repeats. */
 export const changes = {
   prices: 'The prices of some items have changed.',
   products: 'Some products are no longer available.',

@@ -41,7 +41,7 @@ class OrderHistoryScreen extends React.Component<Props, State> {
 
   async componentDidMount() {
     this.life.add(this.quick.state.subscribe(() => this.setState({ reorder: this.quick.state.get() })));
-    // The receipts need it for the options that are hidden.
+    // Receipts look up in it which options the theme hides.
     void ensureMenu();
     await withRequestTimeout(refreshOrderHistory(['READY']));
     this.setState({ loading: false });

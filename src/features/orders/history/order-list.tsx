@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
   content: { paddingTop: space.large, paddingBottom: space.large + (homeBarHeight > 0 ? 40 : 0) },
   place: { ...column, paddingHorizontal: space.large },
   header: { ...header, marginBottom: space.large, borderRadius: radius.large, backgroundColor: colours.tint },
-  /** It shows only where a brand wants the switch at hand in either mode. */
+  /** Hidden unless the theme shows it, which keeps the switch in reach in both modes. */
   secondHeader: { ...header, ...column, display: 'none', paddingBottom: space.large + homeBarHeight },
   texts: { flex: 1, gap: space.hair },
 });

@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
   inner: { ...wrappingRow, gap: space.medium, paddingVertical: space.large },
   divided: { borderBottomWidth: StyleSheet.hairlineWidth, borderColor: colours.line },
   texts: { ...rowTexts, gap: space.hair },
-  /** A brand that wants the button shows it. */
+  /** Hidden unless the theme shows it. */
   button: {
     display: 'none',
     height: touchSize,

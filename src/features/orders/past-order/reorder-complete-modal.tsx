@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { Sheet } from '@/ui/sheet';
 
-/** Checkout is its only way out. */
+/** It can only be left for checkout. */
 export const ReorderCompleteModal = ({ openCheckout }: { openCheckout: () => void }) => (
   <Sheet centered cancelable={false} maxHeight={0.6} styles={styles}>
     <Sheet.Title>Products added</Sheet.Title>

@@ -7,7 +7,7 @@ import { SuccessAnimation } from '@/ui/success-animation';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 
-/** The kitchen hasn't closed the order yet: once it has, the page itself says that it is complete. */
+/** Shown from the driver's arrival until the store completes the order; then the page's heading says so. */
 export const Arrival = ({ thanks }: { thanks: string }) => (
   <View style={themed('order_status,confirmation,container', styles.arrival)}>
     <SuccessAnimation style={themed('order_status,confirmation,animation', styles.tick)} />

@@ -47,7 +47,7 @@ export function SiteMap({ site }: { site: Site }) {
 /** In whole steps, so that the camera rests while the driver moves. At 15 a phone shows a kilometre and more. */
 const zoomFor = (kilometres: number) => Math.min(16, Math.floor(15 - Math.log2(kilometres / 0.45)));
 
-/** The door in the middle, and the driver on the way to it. */
+/** The delivery address in the middle, and the driver on the way to it. */
 export function LiveDriverMap({ driverCoords, carRotation, addressCoords }: DriverOnMap) {
   const car = themeImage('driver-marker')?.uri;
   const markers = [

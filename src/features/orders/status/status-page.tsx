@@ -48,7 +48,7 @@ export function StatusPage({ isComplete, isMap, children, ...header }: Props) {
       <LevelCloseButton onPress={header.onLeave} style={styles.close} />
       <View style={[{ marginTop: headerHeight }, themed('order_status,scroll_container', styles.page)]}>
         <Animated.ScrollView
-          // The end is shown from its beginning, however far the receipt was scrolled.
+          // A completed order gets a new scroll view, so that it is shown from the top.
           key={String(isComplete)}
           alwaysBounceVertical={!isMap}
           onScroll={onScroll}
@@ -90,7 +90,7 @@ const Header = ({ title, onLeave, onCall }: HeaderProps) => (
   </>
 );
 
-/** The brand's picture, if it has one, says it in the text's place. */
+/** Empty where the brand's picture holds the heading. */
 function Heading({ isPicture }: { isPicture: boolean }) {
   const { withLevel } = useLevel();
   return (
@@ -150,7 +150,7 @@ const styles = StyleSheet.create({
   title: { ...type.heading, marginHorizontal: 80, textAlign: 'center' },
   back: { ...corner, left: space.small + space.hair, width: touchSize, alignItems: 'center' },
   call: { ...corner, right: 0, paddingHorizontal: space.large },
-  // It lies on the arrow: a brand hides the one or the other.
+  // It lies over the back arrow: a theme hides one of the two.
   close: { zIndex: 1, top: statusBarHeight + space.medium, left: space.large },
   content: { flexGrow: 1 },
   heading: { alignItems: 'center', padding: space.wide },
