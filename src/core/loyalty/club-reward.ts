@@ -1,4 +1,3 @@
-import { waitForMenu } from '@/core/catalogue/menu';
 import { unchanged } from '@/core/lifetime/late-reply';
 import { isDeal, type Promotion } from '@/core/model/promotion';
 import { nextStep } from '@/core/offers/next-step';
@@ -7,7 +6,7 @@ import { withDeal } from '@/core/promotions/apply-deal';
 import { type Refused, unanswered } from '@/core/promotions/redeem';
 import { lacksCoins } from '@/core/promotions/rewards';
 import { signedInId } from '@/core/session/customer';
-import { dropExpiredOrder } from '@/core/setup/order-session';
+import { readyToAdd } from '@/core/setup/order-session';
 import { filterOrderItems } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { redeemReward } from './redeem-reward';
@@ -27,8 +26,7 @@ function cartWith(deal: Promotion) {
  * that is refused mustn't stay in the order. Answers nothing where another screen goes on.
  */
 export async function takeClubReward(promotion: Promotion): Promise<'taken' | 'coins-lack' | Refused | undefined> {
-  if (promotion.type === 'promotional_product' && !(await waitForMenu())) return unanswered;
-  dropExpiredOrder();
+  if (promotion.type !== 'credit' && !(await readyToAdd())) return unanswered;
   if (lacksCoins(promotion, store.getState())) return 'coins-lack';
   const step = nextStep(promotion, 'club', store.getState());
   if (step.to !== 'claim') return void (await takeStep(step, 'club'));

@@ -1,7 +1,8 @@
 import type { CartLine } from '@/core/model/cart';
-import { filterOrderItems, setOrderSessionTimestamp, updateTheme } from '@/core/state/actions';
+import type { Category } from '@/core/model/menu';
+import { filterOrderItems, saveMenu, setOrderSessionTimestamp, updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { enterOrderSession } from './order-session';
+import { enterOrderSession, readyToAdd } from './order-session';
 
 const now = new Date('2026-06-01T12:00:00Z');
 const minutesAgo = (minutes: number) => new Date(now.getTime() - minutes * 60_000);
@@ -24,4 +25,19 @@ test.each<[string, number | undefined, Date | string | null, boolean, number]>([
   expect(enterOrderSession()).toBe(isNew);
   expect(store.getState().orderItems).toHaveLength(linesLeft);
   expect(store.getState().orderSessionTimestamp).toEqual(order_session_timeout ? now : last);
+});
+
+test('what is added from outside the menu begins a new order where the last one has expired, and outlives its entry', async () => {
+  store.dispatch(updateTheme({ config: { order_session_timeout: 30 } }));
+  store.dispatch(setOrderSessionTimestamp(minutesAgo(31)));
+  store.dispatch(saveMenu([]));
+  expect(await readyToAdd()).toBe(false);
+  expect(store.getState().orderItems).toHaveLength(1);
+
+  store.dispatch(saveMenu([{ id: 1 } as Category]));
+  expect(await readyToAdd()).toBe(true);
+  expect(store.getState().orderItems).toEqual([]);
+  store.dispatch(filterOrderItems([[{ id: 2 }] as unknown as CartLine]));
+  enterOrderSession();
+  expect(store.getState().orderItems).toHaveLength(1);
 });

@@ -1,3 +1,5 @@
+import { waitForMenu } from '@/core/catalogue/menu';
+import { navigation } from '@/core/navigation';
 import { clearOrderItems, setOrderSessionTimestamp } from '@/core/state/actions';
 import type { Moment } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
@@ -30,9 +32,20 @@ export function enterOrderSession(): boolean {
   return session !== 'running';
 }
 
-/** Before something goes into the cart from outside the menu: the next entry would throw it out with the old order. */
+/** Ends an expired order session, so that what is added next isn't cleared along with the old order. */
 export function dropExpiredOrder() {
   if (sessionNow() !== 'expired') return;
   store.dispatch(setOrderSessionTimestamp(null));
   store.dispatch(clearOrderItems());
+}
+
+/**
+ * The first step of whatever adds to the cart from outside the menu: it waits for the menu, and ends an expired order
+ * session. Resolves to whether there is a menu to add from.
+ */
+export async function readyToAdd(): Promise<boolean> {
+  if (!(await waitForMenu())) return false;
+  // The order at checkout goes on, however long it takes.
+  if (!navigation.isOpen('checkout')) dropExpiredOrder();
+  return true;
 }

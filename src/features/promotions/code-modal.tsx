@@ -6,6 +6,8 @@ import { listText } from '@/core/model/list-text';
 import { type Reward, rewardKind } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
+import { type Refused, unanswered } from '@/core/promotions/redeem';
+import { readyToAdd } from '@/core/setup/order-session';
 import { store } from '@/core/state/store';
 import { themed } from '@/core/theme';
 import { analytics } from '@/platform/analytics';
@@ -13,7 +15,7 @@ import { Field } from '@/ui/form';
 import { haptic } from '@/ui/haptic';
 import { column, isShown, space, type } from '@/ui/look';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
-import { SuccessMark } from './outcome';
+import { Refusal, SuccessMark } from './outcome';
 import { routePromotion } from './route-promotion';
 import { joinsList, useRedeem } from './use-redeem';
 
@@ -91,16 +93,18 @@ type RedeemedProps = Pick<SceneProps<'code'>, 'from'> & {
   leave: (answer?: 'order', next?: () => void) => void;
 };
 
-function wayOn({ rewards: [first], from, leave }: RedeemedProps) {
+/** The button that leads on. Without a menu there is nothing to choose from yet. */
+function wayOn({ rewards: [first], from, leave }: RedeemedProps, onNoMenu: () => void) {
   const kind = rewardKind(first);
   if (!from) return { title: 'Close', onPress: () => leave() };
   if (kind !== 'credit' && kind !== 'promotion') {
     return { title: 'Browse rewards', onPress: () => leave(undefined, () => navigation.open('rewardsHub')) };
   }
   const promotion = findById(store.getState().promotions, first.id);
-  return promotion?.type === 'promotional_product'
-    ? { title: 'Choose an item', onPress: () => leave(undefined, () => routePromotion(promotion, 'code-sheet')) }
-    : { title: 'Start my order', onPress: () => leave('order') };
+  if (promotion?.type !== 'promotional_product') return { title: 'Start my order', onPress: () => leave('order') };
+  const choose = async () =>
+    (await readyToAdd()) ? leave(undefined, () => routePromotion(promotion, 'code-sheet')) : onNoMenu();
+  return { title: 'Choose an item', onPress: () => void choose() };
 }
 
 const forNextOrder = 'is now yours. It will be applied to your next order.';
@@ -108,6 +112,7 @@ const endings = { points: 'are now yours.', credit: forNextOrder, promotion: for
 
 function Redeemed(props: RedeemedProps) {
   const { rewards, from, leave } = props;
+  const [refused, setRefused] = useState<Refused>();
   const ending = endings[rewardKind(rewards[0]) ?? 'list'];
   return (
     <>
@@ -116,7 +121,8 @@ function Redeemed(props: RedeemedProps) {
       <Sheet.Message role="status">
         {ending && `${listText(rewards.map(({ name }) => plainText(name)))} ${ending}`}
       </Sheet.Message>
-      <Sheet.Action parent="product_modal" {...wayOn(props)} />
+      {refused && <Refusal refused={refused} />}
+      <Sheet.Action parent="product_modal" {...wayOn(props, () => setRefused(unanswered))} />
       {from === 'account' && (
         <View style={styles.second}>
           <Sheet.Action type="secondary" title="Close" onPress={() => leave()} />

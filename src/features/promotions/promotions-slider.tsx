@@ -1,13 +1,12 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
-import { waitForMenu } from '@/core/catalogue/menu';
 import { plainText } from '@/core/model/character-references';
 import { type Promotion, termsAt } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
 import { nextStep } from '@/core/offers/next-step';
 import { takeStep } from '@/core/offers/take-step';
 import { affordable } from '@/core/promotions/offered-products';
-import { dropExpiredOrder } from '@/core/setup/order-session';
+import { readyToAdd } from '@/core/setup/order-session';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { themeImage } from '@/core/theme';
@@ -55,9 +54,7 @@ export function PromotionsSlider({ pointsAvailable, showOnlyNewUnlocks = false, 
 }
 
 async function take(promotion: Promotion) {
-  if (!(await waitForMenu())) return;
-  if (!navigation.isOpen('checkout')) dropExpiredOrder();
-  await takeStep(nextStep(promotion, 'slider', store.getState()), 'slider');
+  if (await readyToAdd()) await takeStep(nextStep(promotion, 'slider', store.getState()), 'slider');
 }
 
 function Card({ promotion }: { promotion: Promotion }) {

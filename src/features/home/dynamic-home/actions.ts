@@ -1,8 +1,8 @@
-import { waitForMenu } from '@/core/catalogue/menu';
 import { openProduct } from '@/core/catalogue/open-product';
 import { findById, type Id } from '@/core/model/id';
 import { navigation } from '@/core/navigation';
 import { lacksCoins, rewardsAtSite } from '@/core/promotions/rewards';
+import { readyToAdd } from '@/core/setup/order-session';
 import { store } from '@/core/state/store';
 import { openReward } from '@/features/loyalty/reward/open-reward';
 
@@ -10,7 +10,7 @@ import { openReward } from '@/features/loyalty/reward/open-reward';
 export type HomeRoutes = { routeToOrder: () => void; routeToRewards: () => void };
 
 async function routeToProduct(productId: Id, categoryId: Id) {
-  await waitForMenu();
+  if (!(await readyToAdd())) return;
   const product = findById(findById(store.getState().menu, categoryId)?.products, productId);
   if (product) openProduct(product, { categoryID: product.category_id });
 }

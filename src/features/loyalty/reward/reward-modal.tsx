@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
-import { waitForMenu } from '@/core/catalogue/menu';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { termsAt } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
@@ -10,7 +9,7 @@ import { takeStep } from '@/core/offers/take-step';
 import { inOpenCategories } from '@/core/promotions/offered-products';
 import { type Refused, unanswered } from '@/core/promotions/redeem';
 import { isOutsideWindow, lacksCoins } from '@/core/promotions/rewards';
-import { dropExpiredOrder } from '@/core/setup/order-session';
+import { readyToAdd } from '@/core/setup/order-session';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { serverClock } from '@/core/time/server-clock';
@@ -78,8 +77,7 @@ class RewardSheet extends React.Component<Props, State> {
   };
 
   private addToOrder = async () => {
-    if (!(await waitForMenu())) return this.setState({ message: unanswered });
-    dropExpiredOrder();
+    if (!(await readyToAdd())) return this.setState({ message: unanswered });
     if (!(await this.mayTake())) return;
     const context = store.getState();
     const step = nextStep({ ...this.props.reward, in_store: false }, 'reward', context);

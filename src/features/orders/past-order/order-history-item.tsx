@@ -9,6 +9,7 @@ import type { SceneProps } from '@/core/navigation/scenes';
 import { notFetched } from '@/core/reorder/messages';
 import { wasDelivered } from '@/core/reorder/order-texts';
 import { type Summary, summaryOf } from '@/core/reorder/summary';
+import { readyToAdd } from '@/core/setup/order-session';
 import { filterOrderItems } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
@@ -69,9 +70,11 @@ class OrderHistoryItemScreen extends React.Component<Props, State> {
     this.life.after(stepTime, () => this.setState({ summary: summaryNow(this.props.order), validating: false }));
   };
 
-  private confirmReorder = () => {
+  private confirmReorder = async () => {
     const { validating, reorderComplete } = this.state;
     if (validating || reorderComplete) return;
+    this.setState({ validating: true });
+    if (!(await readyToAdd())) return this.setState({ validating: false, lacksMenu: true });
     // The menu may have changed since the summary was shown.
     const summary = summaryNow(this.props.order);
     this.setState({ summary, validating: !summary.isEmpty });
