@@ -2,10 +2,11 @@ import { newOrder } from '@/core/checkout/order';
 import { orderContextOf } from '@/core/checkout/order-context';
 import { dishAt, kindOf } from '@/core/customise/dish';
 import { firstOptions } from '@/core/customise/first-options';
+import { halfHalfEntry } from '@/core/customise/half-half';
 import { lineOf, termsOf } from '@/core/customise/line';
 import { choose } from '@/core/customise/options';
 import type { CartLine } from '@/core/model/cart';
-import type { Product } from '@/core/model/menu';
+import type { Product, Variation } from '@/core/model/menu';
 import type { Promotion } from '@/core/model/promotion';
 import { withDeal } from '@/core/promotions/apply-deal';
 import { type AppState, initialState } from '@/core/state/app-state';
@@ -37,13 +38,24 @@ export function randomOrder({ records, clock }: Pick<Sandbox, 'records' | 'clock
     .filter(({ id }) => categories.includes(id))
     .flatMap((category) => category.products?.filter(({ variations }) => variations?.length).slice(0, 5) ?? []);
 
-  const randomLine = (product: Product): CartLine => {
+  const randomLine = (product: Product, half?: Variation): CartLine => {
     const dish = dishAt(product, site.id);
     const extras = dish.sets.filter((set) => kindOf(set) === 'multiple' && !set.swap_modifiers && oneIn(2));
     const options = extras.reduce((chosen, set) => choose(chosen, set, oneOf(set.items)), firstOptions(dish));
-    const choice = { variation: oneOf(dish.variations), options, quantity: 1, notes: '', opened: null };
-    return lineOf(dish, choice, termsOf({}, site));
+    const variation = half ? dish.variations.find(({ name }) => name === half.name) : oneOf(dish.variations);
+    return lineOf(dish, { variation, options, notes: '' }, { ...termsOf({}, site), half: half !== undefined });
   };
+  const pizzas = products.filter(({ category_id }) => category_id === ids.categories.pizza);
+  const randomHalves = (): CartLine => {
+    const [large] = pizzas[0].variations?.filter(({ id }) => id === ids.sizes.large) ?? [];
+    return [
+      halfHalfEntry({ site, products: pizzas, subcategories: null }, [
+        randomLine(oneOf(pizzas), large),
+        randomLine(oneOf(pizzas), large),
+      ]),
+    ];
+  };
+  const someOptions = () => oneOf(products).modifiers?.flatMap(({ items }) => items.map(({ id }) => id)) ?? [];
 
   const element = () => ({ name: 'Item', category_id: [oneOf(categories)], charge: oneIn(4) });
   const surcharges = [1, 2].map((id) => ({
@@ -57,6 +69,7 @@ export function randomOrder({ records, clock }: Pick<Sandbox, 'records' | 'clock
     ['percentage_discount', 12.5, () => ({ amount_limit: oneOf([0, 6]) })],
     ['dollar_discount', -6, () => ({ application_level: 'product', categories: [oneOf(categories)] })],
     ['percentage_discount', 33, () => ({ application_level: 'product', categories: [oneOf(categories)] })],
+    ['dollar_discount', -1, () => ({ application_level: 'product', modifiers: someOptions() })],
     ['free_delivery', 0, () => ({})],
     ['promotional_product', oneOf([0, 2]), () => ({ products: [oneOf(products).id] })],
     ['promotional_product', oneOf([0, 2]), () => ({ categories: [oneOf(categories)] })],
@@ -86,7 +99,7 @@ export function randomOrder({ records, clock }: Pick<Sandbox, 'records' | 'clock
     };
   });
 
-  const items = Array.from({ length: size.lines }, () => randomLine(oneOf(products)));
+  const items = Array.from({ length: size.lines }, () => (oneIn(8) ? randomHalves() : randomLine(oneOf(products))));
   const cart = promotions
     .filter(({ automatic }) => !automatic)
     .reduce((lines, deal) => withDeal(lines, deal, site.id) ?? lines, items);

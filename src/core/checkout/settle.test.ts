@@ -69,6 +69,10 @@ describe('the customer’s deals', () => {
   const twenty = promotion('twenty', 'percentage_discount', 20);
   const once = { ...five, single_use: true };
   const twelve = { ...five, id: pizza.id, single_use_per_order: true };
+  const loaded = line(burger, {}, option(bacon), option(onion));
+  const less = { application_level: 'product' };
+  const baconOff = promotion('less', 'dollar_discount', -2, { ...less, modifiers: [bacon.id] });
+  const onionOff = promotion('fewer', 'dollar_discount', -0.5, { ...less, modifiers: [onion.id] });
   const numbered = { ...half, id: coffee.id };
 
   test.each<Case>([
@@ -82,6 +86,7 @@ describe('the customer’s deals', () => {
     ['none is not', [aBurger], [{ ...five, ...needs(tea.id) }], 'Burger = 16'],
     ['free delivery below its minimum', [aBurger], [{ ...freeDelivery, minimum: 20 }], 'Burger = 21', deliveredTo()],
     ['a product is no promotion of its id', [aPizza], [twelve], 'Pizza five = 7'],
+    ['two discounts on the options of one dish', [loaded], [baconOff, onionOff], 'Burger less fewer = 17.5'],
     ['a discount finds the product of its id', [aCoffee], [numbered], 'Coffee:21 half = 2.5'],
   ])('%s', (...[, cart, promotions, result, place]) => {
     expect(checkout({ promotions, ...place })(applied(cart, ...promotions)).told).toBe(result);

@@ -44,13 +44,14 @@ export const withDiscountsPriced = (cart: readonly CartLine[], siteId: Id | null
 
 /**
  * The positions of the lines that a deal covers, by element. The item editor drops the stamps of an edited line, so a
- * discount without a stamped item belongs to the line before it.
+ * discount without a stamped item belongs to the item before it.
  */
 export function heldBy(cart: readonly CartLine[], uniqueDealID: string): number[] {
   const held: number[] = [];
   cart.forEach((line, at) => {
     if (!holds(line, uniqueDealID)) return;
-    if (isDiscountLine(line) && at > 0) held[0] ??= at - 1;
+    const before = isDiscountLine(line) ? cart.slice(0, at).findLastIndex(isItemLine) : -1;
+    if (before >= 0) held[0] ??= before;
     for (const entry of isItemLine(line) ? line : []) {
       if (entry.uniqueDealID === uniqueDealID) held[entry.combo_element_index ?? 0] = at;
     }
@@ -88,7 +89,14 @@ export function bind(cart: readonly CartLine[], deal: Deal, picks: Picks = {}): 
   if (!isComplete(places)) return null;
 
   const lines = stamped(free, deal, places);
-  if (discountsOneLine(promotion)) lines.splice(places[0].line + 1, 0, discountLine(deal, lines[places[0].line]));
-  else lines.splice(own < 0 ? lines.length : own, 0, [dealEntry(deal)]);
+  if (!discountsOneLine(promotion)) {
+    lines.splice(own < 0 ? lines.length : own, 0, [dealEntry(deal)]);
+    return lines;
+  }
+  // Behind its item, either in its old place among the item's discounts or after them.
+  const item = places[0].line;
+  let place = item + 1;
+  while (place !== own && lines[place] && isDiscountLine(lines[place])) place += 1;
+  lines.splice(place, 0, discountLine(deal, lines[item]));
   return lines;
 }
