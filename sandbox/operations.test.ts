@@ -202,6 +202,7 @@ test('what a code opened stays open, and the code is used up', async () => {
   expect(await offered(1)).toContain('welcome');
   expect(await api.redeemReward({ ...mia, code: 'WELCOME' })).toMatchObject({ errors: { code: 'CODE_CLAIMED' } });
   expect(await offered(null, ['welcome'])).toContain('welcome');
+  expect(await offered(1, ['five-off'])).toContain('five-off');
 });
 
 test('a customer who checks in is served at the counter', async () => {

@@ -19,7 +19,8 @@ const optionItem = (choice: Choice, option: Option, place: number, picture: (nam
     image: option.picture && picture(option.picture),
     tags: option.tags,
     on_by_default: option.byDefault ?? false,
-    quantity: option.quantity,
+    // The limit of a single option counts from this.
+    quantity: option.quantity ?? (option.most === undefined ? undefined : 0),
     max_selected: option.most,
     modifiers: option.opens?.map(({ id }) => id),
     sites: siteEntries(option, { price: option.price, asText: true, bySize: option.bySize }),

@@ -9,10 +9,10 @@ import { Refusal } from '../refusal';
 import type { Sandbox } from '../sandbox';
 import { askingAccount, routes } from './routes';
 
-/** Guests name what they opened, since nobody remembers it for them. */
+/** The app names what a guest's codes have opened, also once the guest has signed in. */
 export function offeredPromotions(records: Records, account: Account | undefined, openedByGuest: Id[]) {
   const { promotions, lockedPromotions } = records;
-  const opened = account ? account.unlocked : openedByGuest;
+  const opened = [...(account?.unlocked ?? []), ...openedByGuest];
   const claimed = (promotion: Promotion) => ({ ...promotion, claimed: hasId(account?.claimed, promotion.id) });
   return {
     promotions: [...promotions, ...lockedPromotions.filter(({ id }) => hasId(opened, id))].map(claimed),

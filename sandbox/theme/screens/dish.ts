@@ -13,7 +13,6 @@ const forEach = (groups: (string | number)[], element: string, classes: string[]
 export const dish: ThemePart = {
   config: {
     product: {
-      use_alt_ingredient_selector: true,
       // One under the other at a kiosk too, where only the last column has no margin.
       modifier_column: 1,
       modifier_brackets_cost: false,

@@ -2,9 +2,11 @@ import {
   applied,
   bacon,
   burger,
+  coffee,
   deliveredTo,
   halves,
   line,
+  meal,
   menuOf,
   option,
   promotion,
@@ -13,6 +15,7 @@ import {
   shop,
 } from '@/core/fixtures/shop';
 import { pickup } from '@/core/fixtures/time-context';
+import type { CartLine } from '@/core/model/cart';
 import type { Promotion } from '@/core/model/promotion';
 import { priceOrder } from './money/bill';
 import type { Spend } from './order';
@@ -54,6 +57,16 @@ test.each<[string, Promotion[], string | undefined, Shop?, Partial<Spend>?]>([
   ['but not when it is taken off', [ride], '$20 order minimum', raising],
 ])('%s', (...[, deals, title, place, spend]) => {
   expect(found(deals, place, spend)?.title).toBe(title);
+});
+
+test('a subtotal minimum says that combos don’t count, where the cart has one', () => {
+  const order = (cart: CartLine[]) =>
+    validateOrder(sampleOrder(), shop(), priceOrder(cart, shop(), sampleOrder().spend))?.message.body;
+  const from30 = deal({ minimum: 30, minimum_scope: 'sub_total' });
+  expect(order(applied([line(burger)], from30))).toMatch(/subtotal value of \$30\.$/);
+  expect(order(applied([line(burger), line(coffee)], meal, from30))).toMatch(
+    /\$30, and combos don't count towards it\.$/,
+  );
 });
 
 test('a wrong day names the days of every deal', () => {

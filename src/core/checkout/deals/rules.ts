@@ -66,13 +66,15 @@ export function wrongDayMessage(cart: readonly CartLine[], day: Moment | null): 
 
 export const limitText = (amount: Amount | null | undefined) => formatPrice(amount ?? 0, currencySymbol());
 
-function explain({ promotion, rule }: BrokenRule): Message | undefined {
+/** `hasCombo`: the cart holds one, whose dishes count nothing towards a subtotal. */
+function explain({ promotion, rule }: BrokenRule, hasCombo: boolean): Message | undefined {
+  const aside = hasCombo && rule === 'minimum' ? ", and combos don't count towards it" : '';
   const says = (title: string, rest: string) => ({ title, body: `The ${promotion.name} promotion ${rest}.` });
   switch (rule) {
     case 'minimum':
     case 'maximum':
       return isOnSubtotal(promotion, rule)
-        ? says(`Subtotal ${rule}`, `has a ${rule} subtotal value of ${limitText(promotion[rule])}`)
+        ? says(`Subtotal ${rule}`, `has a ${rule} subtotal value of ${limitText(promotion[rule])}${aside}`)
         : says(`Order total ${rule}`, `has a ${rule} order value of ${limitText(promotion[rule])}`);
     case 'pickup':
       return says('Pickup is not allowed for this order', 'is delivery only');
@@ -88,5 +90,6 @@ function explain({ promotion, rule }: BrokenRule): Message | undefined {
 /** The message for an order that breaks a promotion's rules: a wrong day, else the last rule that is broken. */
 export function validateDealRules(context: OrderContext, bill: Bill): Message | undefined {
   const last = brokenRules(context, bill).at(-1);
-  return last && (wrongDayMessage(linesThatCount(bill.cart, context), context.day) ?? explain(last));
+  const hasCombo = dealsIn(bill.cart).some(({ type }) => type === 'combo');
+  return last && (wrongDayMessage(linesThatCount(bill.cart, context), context.day) ?? explain(last, hasCombo));
 }

@@ -4,6 +4,7 @@ import {
   bacon,
   burger,
   coffee,
+  drinks,
   halves,
   large,
   line,
@@ -18,6 +19,7 @@ import {
 import type { CartLine } from '@/core/model/cart';
 import { groupCart } from '@/core/model/cart-rows';
 import { sumOf } from '@/core/model/money';
+import { withRewards } from '@/core/promotions/punch-cards';
 import { updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { rowText } from './row-text';
@@ -63,6 +65,17 @@ test("a combo's row shows what it takes off, so that the rows add up to the subt
   const cart = applied([withBacon, line(coffee), halves], { ...meal, surcharges });
   expect(said(cart)).toContainEqual(['1 Burger', { text: '$21.00' }, '+ Bacon & Egg ($3.00)', '+ Big One ($2.00)']);
   expect(said(cart).at(-1)).toEqual(['1 Meal', { text: '-$3.00' }]);
+  expect(sumOf(rowsOf(cart), ({ total }) => total)).toBe(priceOrder(cart, shop(), sampleOrder().spend).subtotal);
+});
+
+test("a punch card's free dish costs nothing in its row, but for its options", () => {
+  const card = { id: 'card', name: 'Coffee', type: 'punchcard', items: 1, categories: [drinks] };
+  const order = [line(coffee, {}, option(bacon)), line(coffee)];
+  const rewarded = (charge_for_modifiers: boolean) =>
+    withRewards(order, { ...card, charge_for_modifiers }, { id: 1 }, { most: 1 });
+  expect(said(rewarded(false))[0].slice(0, 2)).toEqual(['1 Coffee - Small', { free: true, struck: '$8.00' }]);
+  const cart = rewarded(true);
+  expect(said(cart)[0].slice(0, 2)).toEqual(['1 Coffee - Small', { text: '$3.00', struck: '$8.00' }]);
   expect(sumOf(rowsOf(cart), ({ total }) => total)).toBe(priceOrder(cart, shop(), sampleOrder().spend).subtotal);
 });
 

@@ -85,13 +85,16 @@ function coveredBy(line: CartLine, cart: readonly CartLine[], siteId: Id) {
   return sumOf(dishes, (dish) => entriesPrice(dish, siteId, 'cart-row') - entriesPrice(dish, siteId, 'checkout'));
 }
 
+const isPunchCardDish = (line: CartLine) => productOf(line)?.loyalty_id !== undefined;
+
 function priceOf(line: CartLine, siteId: Id, count: number, total: number, list: number): RowText['price'] {
   const { loyaltyPointsUsed: points = 0, type } = productOf(line) ?? {};
   if (points > 0) return { points: points * count };
   const deal = dealOf(line);
   if (deal && isPercentageDeal(line)) return { text: `-${readAmount(termsAt(deal, siteId)?.price)}%` };
   const struck = total === list ? undefined : priceText(list);
-  if (total === 0) return { free: true, struck: type === 'promotional_product' ? struck : undefined };
+  const showsWorth = type === 'promotional_product' || isPunchCardDish(line);
+  if (total === 0) return { free: true, struck: showsWorth ? struck : undefined };
   return { text: priceText(total), struck };
 }
 
@@ -101,10 +104,12 @@ export function rowText(row: CartLine, cart: readonly CartLine[], siteId: Id): R
   const line = asUnit(row);
   const surcharges = surchargesOf(line, cart);
   const beside = sumOf(surcharges, ({ price }) => price) - coveredBy(line, cart, siteId);
+  // The row of a punch card's reward shows no amount, so its free dish must show that it is free.
+  const place = isPunchCardDish(line) ? 'checkout' : 'cart-row';
   const own = sumOf(line, (entry) =>
     'promotion_price' in entry && (entry.promotion_price ?? null) !== null
       ? readAmount(entry.promotion_price)
-      : cartEntryPrice(entry, siteId, 'cart-row'),
+      : cartEntryPrice(entry, siteId, place),
   );
   const total = exact((own + beside) * count);
   const list = exact((entriesPrice(line, siteId, 'list-price') + beside) * count);
