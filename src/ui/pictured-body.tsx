@@ -4,7 +4,7 @@ import { plainText } from '@/core/model/character-references';
 import ThemeMethods, { themed } from '@/core/theme';
 import { DishPhoto } from './dish-photo';
 import { fonts } from './fonts';
-import { colours, column, radius, space, textSize, type } from './look';
+import { colours, column, isShown, radius, space, textSize, type } from './look';
 import { usePictureHeight } from './low-window';
 import { Photo } from './photo';
 import { isNotchedPhone } from './screen-edges';
@@ -54,8 +54,10 @@ export function PicturedBody({
   const frame = [{ height: pictureHeight }, themed<ViewStyle>(paths('image,container'), styles.frame)];
   const picture = themed(paths('image,image'), styles.picture);
   const enlarging = image && { label: `Enlarge the picture of ${plainText(name)}`, onPress: () => onEnlarge(image) };
-  // Only some brands show the picture once more, in a circle beside the name.
-  const hasCircle = paths('image,container_alt').some((path) => ThemeMethods.getStyle(path).length > 0);
+  // A deal shows its picture once more, in a circle below its name; a group does only where the theme styles that.
+  const circle = themed<ViewStyle>(paths('image,container_alt'), styles.circle);
+  const isStyled = paths('image,container_alt').some((path) => ThemeMethods.getStyle(path).length > 0);
+  const hasCircle = (family === 'deal_modal' || isStyled) && isShown(circle);
   return (
     <View style={styles.clipping}>
       {image ? (
@@ -77,7 +79,7 @@ export function PicturedBody({
             {plainText(name)}
           </Text>
           {enlarging && hasCircle ? (
-            <Touchable {...enlarging} style={themed(paths('image,container_alt'), styles.circle)}>
+            <Touchable {...enlarging} style={circle}>
               <Photo uri={image} contentFit="contain" style={picture} />
             </Touchable>
           ) : null}

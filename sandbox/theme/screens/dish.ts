@@ -82,6 +82,7 @@ export const dish: ThemePart = {
           header: { alt_subtitle_text: ['dish_hidden'] },
           items: {
             item: {
+              image_null_container: ['dish_hidden'],
               quantity_left_button_container: ['dish_step'],
               quantity_left_button_text: ['dish_step_sign'],
               disabled_overlay: ['dish_cover'],

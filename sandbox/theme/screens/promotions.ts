@@ -10,6 +10,7 @@ export const promotions: ThemePart = {
     promotion_accent: { color: colors.red },
     promotion_add: { backgroundColor: colors.red },
     promotion_heading: { backgroundColor: colors.paper },
+    promotion_round_picture: { display: 'flex', width: 120, height: 120 },
     promotion_box: { backgroundColor: colors.cream },
   },
   elements: {
@@ -23,7 +24,7 @@ export const promotions: ThemePart = {
         },
       },
     },
-    deal_modal: { header_container: ['promotion_heading'] },
+    deal_modal: { header_container: ['promotion_heading'], image: { container_alt: ['promotion_round_picture'] } },
     promotions_modal: {
       user: { container: ['promotion_box'] },
       code_input: { error: { container: ['promotion_box'] } },

@@ -1,5 +1,6 @@
 import { type CartLine, type CartProductEntry, isDiscountLine, isItemLine } from '@/core/model/cart';
 import { groupCart, isInRow, withoutGroup } from '@/core/model/cart-rows';
+import { unbind } from './stamps';
 
 // A row is an index into `groupCart`, which folds equal lines. The cart may change while a row's sheet is open, so the
 // row is found again by its content, and its index only decides between equal ones.
@@ -58,6 +59,10 @@ export function withEditedRow(
     ...staying.slice(place),
   ];
 }
+
+/** The cart without any unit of a row. The items that a deal's or a reward's row covered stay, at their own price. */
+export const withoutRow = (cart: readonly CartLine[], row: CartLine): CartLine[] =>
+  isItemLine(row) ? cart.filter((line) => !isInRow(row)(line)) : unbind(cart, row[0].uniqueDealID ?? '');
 
 /** The index of the opened row's first line in the cart. */
 export function firstLineOf(cart: readonly CartLine[], opened: CartLine, row: number): number | undefined {

@@ -1,9 +1,7 @@
 import { reportedItem } from '@/core/cart/added-to-cart';
-import { rowOf } from '@/core/cart/edited-row';
-import { unbind } from '@/core/cart/stamps';
+import { rowOf, withoutRow } from '@/core/cart/edited-row';
 import { editRow } from '@/core/customise/edit-row';
 import { type CartLine, halfHalfOf, isItemLine, productOf } from '@/core/model/cart';
-import { isInRow } from '@/core/model/cart-rows';
 import { findById, sameId } from '@/core/model/id';
 import type { Product } from '@/core/model/menu';
 import type { Promotion } from '@/core/model/promotion';
@@ -28,12 +26,7 @@ export async function openRow({ line, row }: OpenedRow) {
   }
 }
 
-/** Every unit of the row leaves the cart; what a deal covered stays, at its own price. */
-export function removeRow(line: CartLine) {
-  const { uniqueDealID = '' } = line[0];
-  const others = isItemLine(line) ? cart().filter((each) => !isInRow(line)(each)) : unbind(cart(), uniqueDealID);
-  store.dispatch(filterOrderItems(others));
-}
+export const removeRow = (row: CartLine) => void store.dispatch(filterOrderItems(withoutRow(cart(), row)));
 
 export const isLineOf = (product: Product) => (line: CartLine) => sameId(productOf(line)?.id, product.id);
 

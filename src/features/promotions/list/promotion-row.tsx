@@ -30,11 +30,13 @@ export function PromotionRow({ promotion, context, isFirst, isLast, onPress }: P
       {promotion.image ? (
         <Photo uri={promotion.image} icon="tag" style={[themed(`${item},image`, styles.picture), dimmed(0.2)]} />
       ) : null}
-      <View style={[themed(`${item},text_container`, styles.texts), dimmed(0.4)]}>
-        <Text style={themed(`${item},title_text`, type.strong)}>{plainText(promotion.name)}</Text>
-        {promotion.description ? (
-          <Text style={themed(`${item},body_text`, type.detail)}>{plainText(promotion.description)}</Text>
-        ) : null}
+      <View style={themed(`${item},text_container`, styles.texts)}>
+        <View style={[styles.description, dimmed(0.4)]}>
+          <Text style={themed(`${item},title_text`, type.strong)}>{plainText(promotion.name)}</Text>
+          {promotion.description ? (
+            <Text style={themed(`${item},body_text`, type.detail)}>{plainText(promotion.description)}</Text>
+          ) : null}
+        </View>
         {reason && <Text style={styles.reason}>{reason}</Text>}
       </View>
       <View style={styles.end}>
@@ -60,8 +62,9 @@ const styles = StyleSheet.create({
   row: { ...row, borderBottomWidth: 1, borderBottomColor: colours.line },
   lastRow: row,
   picture: { width: 64, height: 64, borderRadius: radius.medium },
-  texts: { ...rowTexts, gap: space.hair },
-  reason: { ...type.caption, marginTop: space.tiny },
+  texts: { ...rowTexts, gap: space.tiny },
+  description: { gap: space.hair },
+  reason: type.caption,
   end: { alignItems: 'flex-end', gap: space.tiny },
   claimed: { ...type.label, color: colours.inkSoft },
   applied: { ...type.label, color: colours.success },
