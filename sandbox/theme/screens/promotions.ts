@@ -4,6 +4,7 @@ import type { ThemePart } from '../part';
 /** The menu's banners, and the sheets of promotions, combos and upsells. */
 export const promotions: ThemePart = {
   config: { checkout: { upsell: { animation: 'fadeIn', delay: 0, duration: 400 } } },
+  assets: { upsell_background: 'welcome-background' },
   classes: {
     promotion_banner: { borderRadius: 20, backgroundColor: colors.lime },
     promotion_banner_text: { color: colors.ink },
