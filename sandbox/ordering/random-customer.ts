@@ -18,7 +18,8 @@ import { promotionDisabled } from '@/core/offers/ineligibility';
 import { nextStep, type Step } from '@/core/offers/next-step';
 import type { AppState } from '@/core/state/app-state';
 import type { Sandbox } from '../sandbox';
-import { dice, randomOrder, type Size } from './random-order';
+import { dice } from './dice';
+import { randomOrder, type Size } from './random-order';
 
 /**
  * For tests: Mia with a random cart at checkout, who changes her mind. Each step does to the cart what the app's sheets
@@ -52,7 +53,9 @@ export class RandomCustomer {
         id,
         available: at === 0 || !this.dice.oneIn(4),
         price: Number(each.sites[0].price) * (1 + at / 2),
-        ...(each.type === 'promotional_product' && !each.automatic && Number(each.id) % 3 === 1 && { loyalty_price: 100 + at }),
+        ...(each.type === 'promotional_product' &&
+          !each.automatic &&
+          Number(each.id) % 3 === 1 && { loyalty_price: 100 + at }),
       })),
     }));
     this.state = { ...state, sites: stores, promotions, orderItems: cart };

@@ -7,7 +7,7 @@ import type { CartLine } from '@/core/model/cart';
 import { findById } from '@/core/model/id';
 import { type Category, isAvailableAt, isGroup, isSoldOutAt, type Product, siteEntry } from '@/core/model/menu';
 import type { Site } from '@/core/model/site';
-import type { dice } from './random-order';
+import type { dice } from './dice';
 
 type Dice = ReturnType<typeof dice>;
 

@@ -2,58 +2,35 @@ import { newOrder } from '@/core/checkout/order';
 import { orderContextOf } from '@/core/checkout/order-context';
 import { dishAt, kindOf } from '@/core/customise/dish';
 import { firstOptions } from '@/core/customise/first-options';
-import { halfHalfEntry } from '@/core/customise/half-half';
 import { lineOf, termsOf } from '@/core/customise/line';
 import { choose } from '@/core/customise/options';
 import type { CartLine } from '@/core/model/cart';
-import type { Product, Variation } from '@/core/model/menu';
+import type { Product } from '@/core/model/menu';
 import type { Promotion } from '@/core/model/promotion';
 import { withDeal } from '@/core/promotions/apply-deal';
 import { type AppState, initialState } from '@/core/state/app-state';
 import { ids } from '../menu';
 import type { Sandbox } from '../sandbox';
-
-/** The same seed throws the same numbers. */
-export function dice(seed: number) {
-  let state = Math.imul(seed, 2654435761) >>> 0;
-  const below = (limit: number) => {
-    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
-    return Math.floor((state / 2 ** 32) * limit);
-  };
-  return {
-    below,
-    oneIn: (many: number) => below(many) === 0,
-    oneOf: <T>(list: readonly T[]) => list[below(list.length)],
-  };
-}
+import { dice } from './dice';
+import { randomHalves } from './random-dish';
 
 export type Size = { lines: number; automatic: number; chosen: number };
 
 /** For tests and measures: Mia's cart at the first site, among promotions that nobody would think of. */
 export function randomOrder({ records, clock }: Pick<Sandbox, 'records' | 'clock'>, seed: number, size: Size) {
-  const { below, oneIn, oneOf } = dice(seed);
+  const throws = dice(seed);
+  const { below, oneIn, oneOf } = throws;
   const [site] = records.sites;
   const categories = [ids.categories.pizza, ids.categories.burgers, ids.categories.drinks];
   const products = records.menu
     .filter(({ id }) => categories.includes(id))
     .flatMap((category) => category.products?.filter(({ variations }) => variations?.length).slice(0, 5) ?? []);
 
-  const randomLine = (product: Product, half?: Variation): CartLine => {
+  const randomLine = (product: Product): CartLine => {
     const dish = dishAt(product, site.id);
     const extras = dish.sets.filter((set) => kindOf(set) === 'multiple' && !set.swap_modifiers && oneIn(2));
     const options = extras.reduce((chosen, set) => choose(chosen, set, oneOf(set.items)), firstOptions(dish));
-    const variation = half ? dish.variations.find(({ name }) => name === half.name) : oneOf(dish.variations);
-    return lineOf(dish, { variation, options, notes: '' }, { ...termsOf({}, site), half: half !== undefined });
-  };
-  const pizzas = products.filter(({ category_id }) => category_id === ids.categories.pizza);
-  const randomHalves = (): CartLine => {
-    const [large] = pizzas[0].variations?.filter(({ id }) => id === ids.sizes.large) ?? [];
-    return [
-      halfHalfEntry({ site, products: pizzas, subcategories: null }, [
-        randomLine(oneOf(pizzas), large),
-        randomLine(oneOf(pizzas), large),
-      ]),
-    ];
+    return lineOf(dish, { variation: oneOf(dish.variations), options, notes: '' }, termsOf({}, site));
   };
   const someOptions = () => oneOf(products).modifiers?.flatMap(({ items }) => items.map(({ id }) => id)) ?? [];
 
@@ -99,7 +76,9 @@ export function randomOrder({ records, clock }: Pick<Sandbox, 'records' | 'clock
     };
   });
 
-  const items = Array.from({ length: size.lines }, () => (oneIn(8) ? randomHalves() : randomLine(oneOf(products))));
+  const items = Array.from({ length: size.lines }, () =>
+    oneIn(8) ? randomHalves(records.menu, site, throws) : randomLine(oneOf(products)),
+  );
   const cart = promotions
     .filter(({ automatic }) => !automatic)
     .reduce((lines, deal) => withDeal(lines, deal, site.id) ?? lines, items);

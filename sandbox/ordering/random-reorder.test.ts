@@ -11,9 +11,10 @@ import { summaryOf } from '@/core/reorder/summary';
 import { initialState } from '@/core/state/app-state';
 import type { Order } from '../records/order';
 import { Sandbox } from '../sandbox';
+import { dice } from './dice';
 import { placeOrder } from './place-order';
 import { randomDish, randomHalves } from './random-dish';
-import { dice, randomOrder } from './random-order';
+import { randomOrder } from './random-order';
 
 const sandbox = new Sandbox('http://localhost', false);
 sandbox.clock.set('2031-03-04T12:30:00+11:00');

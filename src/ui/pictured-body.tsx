@@ -80,7 +80,7 @@ export function PicturedBody({
           </Text>
           {enlarging && hasCircle ? (
             <Touchable {...enlarging} style={circle}>
-              <Photo uri={image} contentFit="contain" style={picture} />
+              <Photo uri={image} style={picture} />
             </Touchable>
           ) : null}
           {description ? (

@@ -10,10 +10,11 @@ type Listed = { sites?: MenuSiteEntry[] };
 const isSoldAt = (record: Listed | undefined, siteId: Id) =>
   isAvailableAt(record, siteId) && (siteEntry(record, siteId)?.in_stock ?? true) === true;
 
-function isOffered(line: CartLine, siteId: Id, menu: readonly Category[]) {
+function isOffered(line: CartLine, siteId: Id, menu: readonly Category[]): boolean {
   if (isRewardLine(line)) return true;
   const halfHalf = halfHalfOf(line);
-  if (halfHalf) return keepsItsPrice(halfHalf, siteId);
+  if (halfHalf)
+    return keepsItsPrice(halfHalf, siteId) && halfHalf.halves.every((half) => isOffered(half, siteId, menu));
 
   const [main, ...options] = line;
   if (!('category_id' in main && main.category_id))

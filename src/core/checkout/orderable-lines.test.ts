@@ -36,6 +36,12 @@ test.each<[string, CartLine, boolean, Shop?]>([
   ['not for this order type', line(burger, { sites: notForPickup }), false],
   ['nor its category', line(burger), false, { menu: menuOf(burger).map((each) => ({ ...each, sites: notForPickup })) }],
   ['halves, which the menu doesn’t know', halves, true, { menu: [] }],
+  [
+    'halves, one of which has sold out',
+    halves,
+    false,
+    changed({ sites: [{ id: 1, available: true, in_stock: false }] }),
+  ],
   ['halves at the price of another site', [{ ...halves[0], price: 19.49 }] as CartLine, false],
   ['a promotional product', free, true, { promotions: [gift] }],
   ['whose promotion is gone', free, false],

@@ -43,9 +43,13 @@ function isOfferedAsHeld(offered: Priced, held: Priced, siteId: Id) {
   return readAmount(entry.price) === readAmount(siteEntry(offered, siteId)?.price);
 }
 
-function matchesMenu(line: CartLine, { site, menu }: OrderContext) {
+function matchesMenu(line: CartLine, context: OrderContext): boolean {
+  const { site, menu } = context;
   const halfHalf = halfHalfOf(line);
-  if (halfHalf) return keepsItsPrice(halfHalf, site.id);
+  if (halfHalf) {
+    const listed = halfHalf.halves.filter((half) => menuProduct(menu, productOf(half)?.id ?? ''));
+    return keepsItsPrice(halfHalf, site.id) && listed.every((half) => matchesMenu(half, context));
+  }
 
   const held = productOf(line);
   if (!held) return true;

@@ -14,9 +14,10 @@ const isBoundAgain = ({ type }: Promotion, orderType: OrderType) =>
   ['combo', 'percentage_discount', 'dollar_discount'].includes(type) ||
   (type === 'free_delivery' && isDelivery(orderType));
 
-/** Whether the deal covered the item, or one of its options. */
+/** Whether the deal covered the item, one of its options, or a choice under an option. */
 function wasCovered(record: OrderItemRecord | undefined, { id, number }: PromotionReference) {
-  const promotions = [record?.promotion, ...(record?.modifiers ?? []).map(({ promotion }) => promotion)];
+  const options = (record?.modifiers ?? []).flatMap((option) => [option, ...(option.modifiers ?? [])]);
+  const promotions = [record?.promotion, ...options.map(({ promotion }) => promotion)];
   // Two uses of one deal differ by their number.
   const isSameUse = (each: PromotionReference) => (number ?? null) === null || sameId(each.number, number);
   return promotions.some((each) => each && sameId(each.id, id) && isSameUse(each));
