@@ -1,5 +1,6 @@
 import { api } from '@/core/backend';
 import { customerId } from '@/core/model/customer';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
 import { isExactlyTrue } from '@/core/theme';
 
@@ -15,9 +16,12 @@ export function registerForMessages() {
   });
 }
 
-/** The same, once the app may ask: after onboarding and the tour of the rewards, which the tabbed home doesn't have. */
+/**
+ * The same, once the app may ask: after onboarding and the tour of the rewards, which the tabbed home doesn't have. At a
+ * kiosk the next customer would read the messages.
+ */
 export function registerOnceAllowed() {
   const { appInstalled, walkthrough } = store.getState();
-  if (appInstalled && (walkthrough.includes('rewards_hub') || isExactlyTrue('menu,show_tab_menu')))
-    registerForMessages();
+  const hasSeenTour = walkthrough.includes('rewards_hub') || isExactlyTrue('menu,show_tab_menu');
+  if (appInstalled && hasSeenTour && !inKiosk()) registerForMessages();
 }

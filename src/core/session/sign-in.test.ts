@@ -14,6 +14,7 @@ import {
   setWalkthrough,
   updateAppInstalled,
   updateCustomerOrderOptions,
+  updateKioskEnabled,
   updateTheme,
 } from '@/core/state/actions';
 import { initialState } from '@/core/state/app-state';
@@ -122,12 +123,15 @@ describe('after the first call', () => {
     });
   });
 
-  test('on the tabbed home the device’s messages go to whoever is signed in, or to nobody', async () => {
+  test('on the tabbed home the device’s messages go to whoever is signed in, or to nobody, but to no kiosk', async () => {
     store.dispatch(updateAppInstalled(true));
     store.dispatch(updateTheme({ config: { menu: { show_tab_menu: true } } }));
     await change(ada);
     await change(null);
     expect(jest.mocked(api.updateFcmToken).mock.calls.map(([{ customer_id }]) => customer_id)).toEqual([7, null]);
+    store.dispatch(updateKioskEnabled(true));
+    await change(ada);
+    expect(api.updateFcmToken).toHaveBeenCalledTimes(2);
     store.dispatch(updateTheme({}));
   });
 

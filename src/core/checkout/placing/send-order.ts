@@ -2,6 +2,7 @@ import { api } from '@/core/backend';
 import { resolveToken } from '@/core/backend/client';
 import { within, withRequestTimeout } from '@/core/lifetime/within';
 import type { OrderPayload, PlacedOrder } from '@/core/model/order';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
 import { push } from '@/platform/push';
 
@@ -42,7 +43,8 @@ async function askForPushToken() {
 export function fetchPushToken({ customer, site_id }: Pick<OrderPayload, 'customer' | 'site_id'>) {
   const { company, user } = store.getState();
   const email = user ? user.email : customer.email;
-  if (company) void api.updateFcmToken({ company: company.id, customer_id: customer.id, email, site_id });
+  // At a kiosk the next customer would read their messages.
+  if (company && !inKiosk()) void api.updateFcmToken({ company: company.id, customer_id: customer.id, email, site_id });
   return within(
     5000,
     askForPushToken().catch(() => null),
