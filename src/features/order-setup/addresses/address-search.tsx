@@ -139,7 +139,7 @@ const styles = StyleSheet.create({
   hint: { minHeight: type.detail.lineHeight },
   hintText: { marginTop: 0, marginLeft: space.tiny },
   row: { gap: space.hair, paddingVertical: space.small + space.hair, paddingHorizontal: space.tiny },
-  loading: { position: 'absolute', right: space.tiny, top: '50%' },
+  loading: { position: 'absolute', right: space.tiny, top: '50%', marginTop: -space.tiny },
   retry: { marginTop: space.large },
   divided: { borderTopWidth: 1, borderTopColor: colours.line },
 });
