@@ -6,6 +6,7 @@ import { expoCommand, sandboxEnvironment } from './expo';
 
 const results = 'test-results';
 const unitResults = `${results}/unit.json`;
+const phoneResults = `${results}/phones.json`;
 const journeyResults = `${results}/journeys.json`;
 
 type Outcome = { passed: boolean; output: string };
@@ -45,13 +46,17 @@ const bin = (name: string, ...args: string[]) => [`node_modules/${name}`, ...arg
 rmSync(results, { recursive: true, force: true });
 mkdirSync(results);
 
-const [, , , built] = await Promise.all([
-  check('types', () => run(bin('typescript/bin/tsc', '--noEmit'))),
-  check('lint', () => run(bin('@biomejs/biome/bin/biome', 'check', '--error-on-warnings', '.'))),
-  check('unit tests', () => run(bin('jest/bin/jest.js', '--json', `--outputFile=${unitResults}`))),
+const jest = (outputFile: string, ...projects: string[]) =>
+  run(bin('jest/bin/jest.js', '--json', `--outputFile=${outputFile}`, '--selectProjects', ...projects));
+
+const [built] = await Promise.all([
   check('browser build', () =>
     run([...expoCommand, 'export', '--platform', 'web', '--output-dir', journeyBuild], sandboxEnvironment(sandboxPort)),
   ),
+  check('types', () => run(bin('typescript/bin/tsc', '--noEmit'))),
+  check('lint', () => run(bin('@biomejs/biome/bin/biome', 'check', '--error-on-warnings', '.'))),
+  check('unit tests', () => jest(unitResults, 'browser')),
+  check("phones' journeys", () => jest(phoneResults, 'android', 'ios')),
 ]);
 
 if (built) {
@@ -70,10 +75,11 @@ const read = (file: string) => {
     return {};
   }
 };
-const unit = read(unitResults);
+const [unit, phones] = [unitResults, phoneResults].map(read);
 const { stats = {} } = read(journeyResults);
-const passed = (unit.numPassedTests ?? 0) + (stats.expected ?? 0) + (stats.flaky ?? 0);
-const failed = (unit.numFailedTests ?? 0) + (unit.numRuntimeErrorTestSuites ?? 0) + (stats.unexpected ?? 0);
+const passed = (unit.numPassedTests ?? 0) + (phones.numPassedTests ?? 0) + (stats.expected ?? 0) + (stats.flaky ?? 0);
+const failedIn = ({ numFailedTests = 0, numRuntimeErrorTestSuites = 0 }) => numFailedTests + numRuntimeErrorTestSuites;
+const failed = failedIn(unit) + failedIn(phones) + (stats.unexpected ?? 0);
 if (stats.flaky) console.log(`\nJourneys that passed only at the second try: ${stats.flaky} (see ${journeyResults})`);
 console.log(`\n${passed} passed, ${failed} failed`);
 process.exit(allPassed ? 0 : 1);

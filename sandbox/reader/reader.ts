@@ -7,7 +7,11 @@ import { Refusal } from '../refusal';
 /** What happens when the reader asks for a card. */
 export const cards = ['approved', 'declined', 'removed', 'unanswered', 'slow', 'unplugged', 'none'] as const;
 
-const theReader: CardReader = { serialNumber: 'STRM26138003393', label: 'Front counter', deviceType: 'stripeM2' };
+export const theReader: CardReader = {
+  serialNumber: 'STRM26138003393',
+  label: 'Front counter',
+  deviceType: 'stripeM2',
+};
 
 const failure = (detail: string) => new Refusal('READER_ERROR', detail);
 

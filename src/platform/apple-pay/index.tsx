@@ -17,8 +17,6 @@ const possible = Platform.OS === 'ios' && settings.MERCHANT_ID !== '';
 
 const prepare = (publishableKey: string) => initStripe({ publishableKey, merchantIdentifier: settings.MERCHANT_ID });
 
-const { Succeeded, RequiresCapture, Processing } = PaymentIntent.Status;
-
 export const applePay: ApplePay = {
   possible,
   async isSupported(providerKey) {
@@ -42,6 +40,7 @@ export const applePay: ApplePay = {
     await prepare(providerKey);
     const { paymentIntent, error } = await retrievePaymentIntent(clientSecret);
     if (!paymentIntent) throw new Error(error.code);
+    const { Succeeded, RequiresCapture, Processing } = PaymentIntent.Status;
     if (paymentIntent.status === Processing) throw new Error('The payment is still under way');
     return [Succeeded, RequiresCapture].includes(paymentIntent.status) ? paymentIntent.id : null;
   },
