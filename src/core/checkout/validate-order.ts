@@ -26,13 +26,11 @@ const kioskClosed: Message = {
   body: "We're closed at the moment, but we'll be back soon!",
 };
 
-/** Before a payment: the main button was pressed while the order could still be placed. */
-function notTakenNow({ closed }: OrderTime): Message {
-  return {
-    title: 'Unable to place order',
-    body: `${closed || 'Your order needs a later time'}. You haven't been charged.`,
-  };
-}
+/** For an order that could still be placed when the main button was pressed. */
+const notTakenNow = ({ closed }: OrderTime): Message => ({
+  title: 'Unable to place order',
+  body: `${closed || 'An order like this needs a later time'}.`,
+});
 
 function missingDetails({ orderType: { name, collect_data, data }, entered }: OrderContext): Message | undefined {
   if (!collect_data || !data?.length || entered?.length) return undefined;

@@ -3,11 +3,9 @@ import { priceOrder } from '@/core/checkout/money/bill';
 import type { Order } from '@/core/checkout/order';
 import { orderContextOf } from '@/core/checkout/order-context';
 import { findOrderProblem } from '@/core/checkout/order-problem';
-import { dropInvalidLines, type LiveOrder } from '@/core/checkout/order-steps';
+import type { LiveOrder } from '@/core/checkout/order-steps';
 import { orderRequest } from '@/core/checkout/request';
-import { invalidCategory } from '@/core/checkout/time/category-times';
 import { awaitsConfirmation, lacksTime } from '@/core/checkout/time/change-time';
-import { timeNotices } from '@/core/checkout/time/notices';
 import { settleTime } from '@/core/checkout/time/settle-time';
 import { withRequestTimeout } from '@/core/lifetime/within';
 import type { Message } from '@/core/model/checkout-message';
@@ -37,12 +35,6 @@ function currentContext(order: LiveOrder) {
   return context;
 }
 
-function outOfHours(order: LiveOrder) {
-  const { orderItems, categoryRestrictions } = store.getState();
-  const closed = invalidCategory(orderItems, categoryRestrictions, order.get().time, currentContext(order));
-  return closed === undefined ? undefined : timeNotices.categoryNotSold;
-}
-
 function cartPurchase(order: LiveOrder): Purchase {
   return {
     get name() {
@@ -67,7 +59,7 @@ function cartPurchase(order: LiveOrder): Purchase {
     async refused(errors) {
       if (errors.code === 'INVALID_ORDER_ITEM') {
         await Promise.all([withRequestTimeout(serverClock.ask()), withRequestTimeout(refreshMenu())]);
-        return dropInvalidLines(order.get()) ?? outOfHours(order) ?? orderRefused(errors);
+        return findOrderProblem(order)?.message ?? orderRefused(errors);
       }
       if (errors.code !== 'INVALID_TIME') return orderRefused(errors);
       const { time, message } = settleTime(order.get().time, currentContext(order), 'refused');
