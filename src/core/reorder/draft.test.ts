@@ -102,6 +102,14 @@ test.each([
   expect([inWords(bill.cart), bill.total]).toEqual([words, total]);
 });
 
+test('nothing is taken off an option that a punch card makes free', () => {
+  const baconOff = promotion('bacon', 'dollar_discount', -2, { application_level: 'product', modifiers: [bacon.id] });
+  const cart = applied([line(burger), line(coffee, {}, option(bacon))], baconOff);
+  const loyalty = [{ id: 2, name: 'Card', type: 'punchcard', items: 9, categories: [drinks] }] as LoyaltyScheme[];
+  const user = { ...mia, punchcard: [{ id: 2, count: 9 }] };
+  expect(drafted(cart, { promotions: [baconOff], site: { loyalty }, user }).bill.total).toBe(16);
+});
+
 const surcharge = (name: string, more: Partial<SiteSurcharge>) =>
   ({ id: name, name, amount: '10', amount_type: 'percent', dates: [], payment_methods: [], ...more }) as SiteSurcharge;
 const surcharges = [

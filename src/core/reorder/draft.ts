@@ -11,6 +11,7 @@ import type { OrderType } from '@/core/model/order-type';
 import type { SavedCard } from '@/core/model/payment';
 import { type Site, siteById } from '@/core/model/site';
 import { noMethod } from '@/core/payments/messages';
+import { withDiscountsPriced } from '@/core/promotions/deal-binding';
 import { withRewards } from '@/core/promotions/punch-cards';
 import { isFilled, valuesFor } from '@/core/setup/order-type-data';
 import type { AppState } from '@/core/state/app-state';
@@ -112,7 +113,9 @@ export function draftOf(
 
   const provider = providers.find((each) => site.payment_methods?.some(({ type }) => type === each));
   const spend = { points: 0, credit: 0, type: provider ?? 'credit_card' };
-  const billOf = (cart: CartLine[]) => priceOrder(withPunchCards(cart, context), context, spend);
+  // Nothing is taken off what a punch card makes free.
+  const billOf = (cart: CartLine[]) =>
+    priceOrder(withDiscountsPriced(withPunchCards(cart, context), site.id), context, spend);
   const allows = (cart: CartLine[]) => brokenRules({ ...context, day: now }, billOf(cart)).length === 0;
   const { cart, lostDeals } = withPastDeals([], rebuilt, entry.order.promotions, context, allows);
   const bill = billOf(cart);
