@@ -24,6 +24,9 @@ jest.mock('@react-native-community/netinfo', () =>
   jest.requireActual('@react-native-community/netinfo/jest/netinfo-mock.js'),
 );
 
+// By this react-redux knows a phone. Elsewhere components within others can miss a change of the store.
+Object.defineProperty(globalThis, 'navigator', { value: { product: 'ReactNative' }, configurable: true });
+
 // Expo brings means of the web that are native too. Node has its own.
 jest.mock('expo/src/winter', () => ({}));
 const node = require('node:vm').runInThisContext('globalThis');

@@ -69,7 +69,7 @@ const withOneOkHttp = (config) =>
 
 const squareSetupLast = `# Square's setup works on the copied frameworks, and CocoaPods adds the phase that copies them after it.
 post_integrate do |installer|
-  installer.aggregate_targets.map(&:user_project).uniq.each do |project|
+  installer.aggregate_targets.map(&:user_project).compact.uniq.each do |project|
     project.native_targets.each do |target|
       setup = target.build_phases.find { |phase| phase.display_name == '[CP] Square In-App Payments SDK Setup' }
       target.build_phases.move(setup, target.build_phases.count - 1) if setup

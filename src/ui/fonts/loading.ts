@@ -4,7 +4,7 @@ import { Figtree_700Bold } from '@expo-google-fonts/figtree/700Bold';
 import { loadAsync } from 'expo-font';
 import { fonts } from '.';
 
-/** A brand's own font files take their place here, under the same names. */
+/** A brand's own font files take their place here and in `app.config.js`, under the same names. */
 const files = {
   [fonts.bold]: Figtree_700Bold,
   [fonts.regular]: Figtree_400Regular,
