@@ -74,3 +74,39 @@ test('a start from a tapped notification is one start, and leads to the category
   await expect(page.getByText('Choose an item')).toBeVisible();
   expect(askedForSites).toBe(1);
 });
+
+test('a menu that can’t be drawn takes neither the home along nor the next start, once the backend has mended it', async ({
+  page,
+}) => {
+  await knowsTheApp(page);
+  let isBroken = true;
+  await page.route('**/catalog.json*', async (route) => {
+    if (!isBroken) return route.continue();
+    // A page can't draw a record where it expects a text.
+    const sites = [{ id: 1, available: true, price: 9 }];
+    const dish = {
+      id: 2,
+      category_id: 1,
+      name: 'Pizza',
+      description: { en: 'Hot' },
+      sites,
+      variations: [{ id: 3, sites }],
+    };
+    await route.fulfill({
+      headers: { 'access-control-allow-origin': '*' },
+      json: { catalog: [{ id: 1, name: 'Pizza', sites, products: [dish] }] },
+    });
+  });
+  const orderNow = page.getByRole('button', { name: 'Order now' });
+  const retry = page.getByRole('button', { name: 'RETRY' });
+  await page.goto('/');
+  // The first crash starts the app again, with an apology; after a second one it waits.
+  await orderNow.click();
+  await page.getByRole('button', { name: 'Tap Here To Continue' }).click();
+  await orderNow.click();
+  await expect(retry).toBeVisible();
+  isBroken = false;
+  await retry.click();
+  await orderNow.click();
+  await expect(page.getByRole('tab', { name: 'Burgers' })).toBeVisible();
+});

@@ -55,6 +55,8 @@ export const control = (sandbox: Sandbox) => {
     .post('/sandbox/clock', async (c) => {
       const { time } = await c.req.json<{ time: string | null }>();
       clock.set(time);
+      // A menu from the future would count as newer than every one that a device keeps.
+      sandbox.records.menuChanged = Math.min(sandbox.records.menuChanged, clock.seconds());
       return c.json(present());
     })
     .post('/sandbox/theme', async (c) => {

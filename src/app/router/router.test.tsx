@@ -1,5 +1,6 @@
 import { act, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
+import { api } from '@/core/backend';
 import { knowScenes, navigation } from '@/core/navigation';
 import { openScenes } from '@/core/navigation/routes';
 import { useInView } from '@/ui/in-view';
@@ -25,6 +26,9 @@ const scenes = {
   checkout: named('checkout'),
   account: named('account'),
   support: named('support'),
+  code: () => {
+    throw new Error('A sheet that can’t be drawn');
+  },
 } as Partial<SceneTable> as SceneTable;
 
 function isShown(text: string | RegExp) {
@@ -75,5 +79,16 @@ describe.each([
     await go(() => navigation.restart({ route: 'dealModal' }));
     expect(isShown('start with dealModal')).toBe(true);
     expect(screen.queryByText(/checkout/)).toBeNull();
+  });
+
+  test('a sheet that crashes gives way to an apology, and the page beneath goes on', async () => {
+    jest.spyOn(console, 'error').mockReturnValue();
+    jest.spyOn(api, 'writeToCrashlog').mockResolvedValue('error');
+    await go(() => navigation.open('checkout'));
+    await go(() => navigation.open('code'));
+    expect(await screen.findByText(/something went wrong/)).toBeTruthy();
+    expect(isShown('checkout')).toBe(true);
+    await go(closeTop);
+    expect(isShown('checkout, in view')).toBe(true);
   });
 });

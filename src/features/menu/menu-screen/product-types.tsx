@@ -48,7 +48,11 @@ class MenuScreen extends React.Component<Props, { hasFailed: boolean }> {
   }
 
   componentDidUpdate(before: Props) {
-    const { site, isActive, isOpen } = this.props;
+    const { site, isActive, isOpen, rows } = this.props;
+    if (isUnreadable(rows)) {
+      this.props.saveMenu([]);
+      this.setState({ hasFailed: true });
+    }
     // Every start of the app brings the sites anew; by then the hours have moved on.
     if (site !== before.site) void checkMenuTimeRestrictions({ fetchTime: true });
     const isEntered = isActive && !before.isActive;
