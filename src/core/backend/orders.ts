@@ -94,12 +94,13 @@ export const getInStorePromotion = ({ company, customer_id, promotion_id }: OfCu
 
 const atTheCounter =
   (name: 'checkIn' | 'checkOut') =>
-  ({ company, customer_id, site_id }: OfCustomer & { site_id: Id | null }) =>
+  ({ company, customer_id, site_id, accessToken }: OfCustomer & { site_id: Id | null; accessToken?: string }) =>
     send({
       name,
       method: 'POST',
       path: `${path`company/${company}/customer/${customer_id}/`}${name.toLowerCase()}.json`,
       body: { site_id },
+      accessToken,
       read: () => true as const,
       errors: () => false as const,
       failed: () => false as const,

@@ -1,6 +1,8 @@
 import { api } from '@/core/backend';
+import * as client from '@/core/backend/client';
+import { forgetKioskCustomer } from '@/core/kiosk/way-home';
 import type { Company } from '@/core/model/company';
-import { setCompany, setSelectedStore, setUser } from '@/core/state/actions';
+import { setCompany, setSelectedStore, setUser, updateKioskEnabled } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { checkIn, checkOut } from './counter';
 
@@ -43,4 +45,18 @@ test('what one customer asked for is not sent for the next', async () => {
   answer();
   expect((await all)[1]).toBe(false);
   expect(sent).toEqual(['5 in at 2']);
+});
+
+test('whoever walks off from a kiosk is checked out, though they are signed out at once', async () => {
+  jest.spyOn(client, 'resolveToken').mockResolvedValue('theirs');
+  store.dispatch(updateKioskEnabled(true));
+  void checkIn(2);
+  await settled();
+  forgetKioskCustomer();
+  store.dispatch(setUser({ id: 6 }));
+  answer();
+  await settled();
+  expect(sent).toEqual(['5 in at 2', '5 out at 2']);
+  expect(api.checkOut).toHaveBeenLastCalledWith(expect.objectContaining({ accessToken: 'theirs' }));
+  store.dispatch(updateKioskEnabled(false));
 });

@@ -1,5 +1,6 @@
 import { Dimensions, Platform } from 'react-native';
-import { configured, isTruthy } from '@/core/theme';
+import { inKiosk } from '@/core/state/in-kiosk';
+import { configured, isTruthy, themeImage } from '@/core/theme';
 import { isNotchedPhone, statusBarHeight } from '@/ui/screen-edges';
 
 /** What a measure is on an iPhone with a notch, on other iPhones and iPads, and elsewhere. */
@@ -17,8 +18,10 @@ export const roomAbove = (isSheet: boolean) => byDevice(0, 0, isSheet ? 10 : Mat
 /** In a zoomed window the order's line has no room between the round buttons, and stands so much lower. */
 export const statusDrop = () => (Dimensions.get('window').width < 300 ? 52 : 0);
 
-/** The fixed part of the header, above the tabs. */
-export const headerHeight = () =>
+/** The fixed part of the header, above the tabs. A kiosk has nothing to show there but the brand's logo. */
+export const headerHeight = () => (inKiosk() && !themeImage('logo') ? byDevice(44, 20, 0) : usualHeaderHeight());
+
+const usualHeaderHeight = () =>
   statusDrop() + (isTruthy('order_type_toggle_text_suffix') ? byDevice(106, 86, 65) : byDevice(98, 72, 52));
 
 /** The strip of tabs below it. */
