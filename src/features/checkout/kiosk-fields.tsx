@@ -16,21 +16,19 @@ const keepsFocus = { onMouseDown: (event: Event) => event.preventDefault() } as 
 
 type Props = Order['kiosk'] & { onChange: (change: Partial<Order['kiosk']>) => void };
 
-/** Holds a kiosk's fields and buttons. In a low window the fields stand side by side, and leave the order its room. */
+/** Holds a kiosk's fields and buttons. Below a tall kiosk's height the fields stand side by side, and leave the order its room. */
 export const KioskFoot = ({ children }: { children: ReactNode }) => (
-  <View style={[column, useIsLow() && styles.wide]}>{children}</View>
+  <View style={[column, useWindowDimensions().height < 1400 && styles.wide]}>{children}</View>
 );
 
 /** The total beside the button, where a low window has none of the page's totals in sight. */
 export const TotalInSight = ({ total }: { total: number }) =>
-  useIsLow() && (
+  useWindowDimensions().height < 1000 && (
     <View style={styles.total}>
       <Text style={themed('checkout,totals_section,title_text', type.detail)}>Total</Text>
       <Text style={themed('checkout,totals_section,large_cost_text', type.heading)}>{priceText(total)}</Text>
     </View>
   );
-
-const useIsLow = () => useWindowDimensions().height < 1000;
 
 /** The name to call out at a kiosk, and where the receipt goes. */
 export function KioskFields({ nameForOrder, emailForReceipt, onChange }: Props) {
