@@ -16,7 +16,7 @@ const keepsFocus = { onMouseDown: (event: Event) => event.preventDefault() } as 
 
 type Props = Order['kiosk'] & { onChange: (change: Partial<Order['kiosk']>) => void };
 
-/** Holds a kiosk's fields and buttons. Below a tall kiosk's height the fields stand side by side, and leave the order its room. */
+/** Holds a kiosk's fields and buttons. On a tablet the fields stand side by side, and leave the order its room. */
 export const KioskFoot = ({ children }: { children: ReactNode }) => (
   <View style={[column, useWindowDimensions().height < 1400 && styles.wide]}>{children}</View>
 );
