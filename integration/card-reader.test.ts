@@ -1,5 +1,5 @@
 import { connectReader, endSearch, reader } from '@/core/kiosk/card-reader';
-import { readerKey } from '@/core/kiosk/way-home';
+import { readerKey } from '@/core/kiosk/paired-reader';
 import type { CardReaders, ReaderEvent } from '@/platform/card-reader/contract';
 import { deviceStorage } from '@/platform/storage';
 import { Reader } from '../sandbox/reader/reader';

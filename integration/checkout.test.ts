@@ -4,7 +4,7 @@ import { storeSite } from '@/core/catalogue/site';
 import { lacksDriver } from '@/core/checkout/button-disabled';
 import { CheckoutSession } from '@/core/checkout/checkout-session';
 import { applyCredit, changeOrderType, showOrderProblem } from '@/core/checkout/choices';
-import { placing } from '@/core/checkout/placing/place-order';
+import { placing } from '@/core/checkout/placing/attempt';
 import { setUpFailed } from '@/core/checkout/set-up';
 import { inWords } from '@/core/fixtures/shop';
 import type { CartLine, CartProductEntry } from '@/core/model/cart';

@@ -2,13 +2,14 @@
 import { api } from '@/core/backend';
 import { forgetToken } from '@/core/backend/client';
 import { newOrder, type Order } from '@/core/checkout/order';
-import { settleOwed } from '@/core/checkout/placing/owed';
+import { cancelPayment, type Placing, placing } from '@/core/checkout/placing/attempt';
+import { sendOwedOrders } from '@/core/checkout/placing/owed-orders';
 import { payAtKiosk } from '@/core/checkout/placing/pay-at-kiosk';
-import { cancelPayment, type Placing, placing } from '@/core/checkout/placing/place-order';
 import { keepReader, reader } from '@/core/kiosk/card-reader';
 import { kioskIsOpen } from '@/core/kiosk/hours';
 import { watchInactivity } from '@/core/kiosk/inactivity';
-import { leaveKiosk, readerKey } from '@/core/kiosk/way-home';
+import { readerKey } from '@/core/kiosk/paired-reader';
+import { leaveKiosk } from '@/core/kiosk/session';
 import { Live } from '@/core/lifetime/live';
 import { isUninterrupted } from '@/core/lifetime/under-way';
 import { type CartLine, productOf } from '@/core/model/cart';
@@ -174,7 +175,7 @@ test.each<[string, () => unknown, string[]]>([
   }
   expect((await Promise.all([payNow(), payNow()]))[0]).toBe('thanks');
   leaveKiosk();
-  await settleOwed();
+  await sendOwedOrders();
   expect(await books()).toEqual([1]);
   expect(owedOrders()).toEqual([]);
 });
@@ -287,7 +288,7 @@ describe('a cart that changes after a payment without an answer', () => {
     expect(await payNow()).toBe('thanks');
     await approve();
     leaveKiosk();
-    await settleOwed();
+    await sendOwedOrders();
     expect(await books()).toEqual([2, 'no order']);
     expect(reported()).toContain('has no order: its customer has paid again');
   });
@@ -316,7 +317,7 @@ describe('a customer who goes', () => {
     expect([placing.get(), navigation.current()]).toEqual([{ at: 'ready' }, 'auth']);
     comeToCheckout(ids.margherita);
     expect(await payNow()).toBe('thanks');
-    await settleOwed();
+    await sendOwedOrders();
     expect(await books()).toEqual([...theirs, 1]);
   });
 
@@ -324,7 +325,7 @@ describe('a customer who goes', () => {
     store.dispatch(actions.setUser((await records()).accounts[0].customer));
     at('authorising', leaveKiosk);
     await payNow();
-    await settleOwed();
+    await sendOwedOrders();
     expect(await books()).toEqual([1]);
   });
 
@@ -335,7 +336,7 @@ describe('a customer who goes', () => {
     await payNow();
     jest.mocked(auth.currentUser).mockReturnValue(null);
     leaveKiosk();
-    await settleOwed();
+    await sendOwedOrders();
     const { accounts, orders } = await records();
     expect(orders.at(-1)).toMatchObject({ customer_id: id });
     expect(Number(accounts[0].customer.credit)).toBe(Number(credit) - 2);
@@ -346,7 +347,7 @@ describe('a customer who goes', () => {
     await payNow();
     const morning = Date.now() + 12 * 3600_000;
     jest.spyOn(Date, 'now').mockReturnValue(morning);
-    await settleOwed();
+    await sendOwedOrders();
     expect(await books()).toEqual(['no order']);
     expect(reported()).toContain('has no order');
   });
@@ -355,11 +356,11 @@ describe('a customer who goes', () => {
     await spoil('orders.json', 'lost', 9);
     await payNow();
     leaveKiosk();
-    await settleOwed();
+    await sendOwedOrders();
     expect(JSON.parse(deviceStorage.read('keptOrders') ?? '')).toMatchObject([{ owed: true }]);
     const later = Date.now() + 10 * 60_000;
     jest.spyOn(Date, 'now').mockReturnValue(later);
-    await settleOwed();
+    await sendOwedOrders();
     expect(owedOrders()).toEqual([]);
     expect(reported()).toContain(`${(await records()).charges[0].token} may have no order`);
   });

@@ -4,8 +4,9 @@ import { forgetToken } from '@/core/backend/client';
 import { checkMenuTimeRestrictions } from '@/core/catalogue/category-restrictions';
 import { newOrder, type Order } from '@/core/checkout/order';
 import { settleOrder } from '@/core/checkout/order-steps';
+import { leavePlacing, placing } from '@/core/checkout/placing/attempt';
 import { placeCart } from '@/core/checkout/placing/place-cart';
-import { leavePlacing, place, placing } from '@/core/checkout/placing/place-order';
+import { place } from '@/core/checkout/placing/place-order';
 import { orderRefused, type Purchase } from '@/core/checkout/placing/purchase';
 import { timeNotices } from '@/core/checkout/time/notices';
 import { Live } from '@/core/lifetime/live';
@@ -122,7 +123,7 @@ function pizza({
   ...more
 }: Partial<Purchase> & { credit?: () => number; chosen?: string } = {}): Purchase {
   return {
-    name: { text: 'pizza' },
+    fingerprint: { text: 'pizza' },
     draft(wanted = chosen) {
       const type = wanted === 'credit_card' ? provider : wanted;
       const method_id = { cash: 1, paypal: 3, apple_pay: 4 }[type] ?? 2;
@@ -302,7 +303,7 @@ describe('money that is taken before the order', () => {
 });
 
 test.each<[string, () => unknown]>([
-  ['its items are others', () => ({ name: { text: 'another pizza' } })],
+  ['its items are others', () => ({ fingerprint: { text: 'another pizza' } })],
   ['the customer has signed out', () => clearCustomer()],
   ['an hour has passed', () => void jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3601_000)],
 ])('an unanswered order does not stand in for the next one when %s', async (_case, change) => {
@@ -322,7 +323,7 @@ test.each<[string, string[], string[], number]>([
   ['has a reward more', ['cookie'], ['cookie', 'cookie'], 2],
 ])('an unanswered order stands in for one that %s: %j, then %j', async (_case, before, after, orders) => {
   await spoil('orders.json', 'silent');
-  for (const rewards of [before, after]) await place(cash, pizza({ name: { text: 'pizza', rewards } }));
+  for (const rewards of [before, after]) await place(cash, pizza({ fingerprint: { text: 'pizza', rewards } }));
   expect((await books()).orders).toBe(orders);
 });
 

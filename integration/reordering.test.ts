@@ -1,6 +1,6 @@
 /** @jest-environment node */
 import { api } from '@/core/backend';
-import { placing } from '@/core/checkout/placing/place-order';
+import { placing } from '@/core/checkout/placing/attempt';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { Customer } from '@/core/model/customer';
 import type { OrderHistoryEntry } from '@/core/model/order';

@@ -6,7 +6,7 @@ import {
 } from '@react-navigation/native';
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { useEffect, useState, useSyncExternalStore } from 'react';
-import { isPlacing, placing } from '@/core/checkout/placing/place-order';
+import { isPlacing, placing } from '@/core/checkout/placing/attempt';
 import { inStacks, openScenes } from '@/core/navigation/routes';
 import type { SceneKey } from '@/core/navigation/scenes';
 import type { RouterProps } from './contract';

@@ -1,5 +1,5 @@
 import { api } from '@/core/backend';
-import { readerKey } from '@/core/kiosk/way-home';
+import { readerKey } from '@/core/kiosk/paired-reader';
 import { navigation } from '@/core/navigation';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';

@@ -16,7 +16,7 @@ import { type Bill, priceOrder } from './money/bill';
 import { newOrder, type Order } from './order';
 import { type OrderContext, orderContextOf } from './order-context';
 import { dropInvalidLines, settleOrder } from './order-steps';
-import { isPlacing, leavePlacing, placing } from './placing/place-order';
+import { isPlacing, leavePlacing, placing } from './placing/attempt';
 import { sharePreparedOrder } from './prepared-order';
 import { destination, dropUnaffordable, fetchForOrder, setUpFailed, takeOrderTypeOf } from './set-up';
 import { settleTime } from './time/settle-time';

@@ -9,7 +9,7 @@ import { wrongDayMessage } from './deals/rules';
 import { orderContextOf } from './order-context';
 import { findOrderProblem } from './order-problem';
 import { storeOrderOptions } from './order-steps';
-import { mayBePlaced } from './placing/place-cart';
+import { mayAlreadyBePlaced } from './placing/place-cart';
 import { withChosenTime } from './time/change-time';
 import { noAsap } from './time/outcomes';
 
@@ -42,7 +42,7 @@ export function applyCredit(session: CheckoutSession, credit: number) {
 
 /** Tells the customer the first thing that stands in the order's way; answers whether there is one. */
 export function showOrderProblem({ order }: CheckoutSession) {
-  const found = mayBePlaced(order) ? undefined : findOrderProblem(order);
+  const found = mayAlreadyBePlaced(order) ? undefined : findOrderProblem(order);
   if (!found) return false;
   if (found.about === 'time') order.change('time', noAsap);
   order.set({ message: found.message });

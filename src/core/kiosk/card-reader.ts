@@ -5,7 +5,7 @@ import { cardReaders } from '@/platform/card-reader';
 import type { CardReader, ReaderEvent } from '@/platform/card-reader/contract';
 import { reports } from '@/platform/reports';
 import { deviceStorage } from '@/platform/storage';
-import { readerKey } from './way-home';
+import { readerKey } from './paired-reader';
 
 export type ReaderState = {
   /** The reader that is connected. It is kept while the reader's service reconnects it by itself. */

@@ -3,7 +3,7 @@ import { navigation } from '@/core/navigation';
 import { openScenes } from '@/core/navigation/routes';
 import { store } from '@/core/state/store';
 import { configured } from '@/core/theme';
-import { isKioskInUse, leaveKiosk } from './way-home';
+import { isKioskInUse, leaveKiosk } from './session';
 
 /** When a customer last touched the screen, in milliseconds. */
 let lastTouch = 0;

@@ -5,7 +5,7 @@ import { store } from '@/core/state/store';
 import type { CardReader } from '@/platform/card-reader/contract';
 import { device } from '@/platform/device';
 import { deviceStorage } from '@/platform/storage';
-import { readerKey } from './way-home';
+import { readerKey } from './paired-reader';
 
 /** Registers this device as a new kiosk of the selected site. Returns false if the backend refused or didn't answer. */
 export async function saveKiosk(name: string) {

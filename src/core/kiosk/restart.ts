@@ -8,7 +8,7 @@ import { SentryLoggingService } from '@/platform/logging';
 import type { ReportLevel } from '@/platform/reports/contract';
 import { restartApp } from '@/platform/restart';
 import { deviceStorage } from '@/platform/storage';
-import { isKioskInUse } from './way-home';
+import { isKioskInUse } from './session';
 
 /** Logs opening, closing and the daily restart to the crash reports. */
 export const logDay = (text: string, level?: ReportLevel) =>

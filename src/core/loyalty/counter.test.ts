@@ -1,6 +1,6 @@
 import { api } from '@/core/backend';
 import * as client from '@/core/backend/client';
-import { forgetKioskCustomer } from '@/core/kiosk/way-home';
+import { forgetKioskCustomer } from '@/core/kiosk/session';
 import type { Company } from '@/core/model/company';
 import { setCompany, setSelectedStore, setUser, updateKioskEnabled } from '@/core/state/actions';
 import { store } from '@/core/state/store';

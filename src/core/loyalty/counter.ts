@@ -1,6 +1,6 @@
 import { api } from '@/core/backend';
 import { resolveToken } from '@/core/backend/client';
-import { kioskSession } from '@/core/kiosk/way-home';
+import { kioskSession } from '@/core/kiosk/session';
 import { inTurns } from '@/core/lifetime/in-turn';
 import { unchanged } from '@/core/lifetime/late-reply';
 import { withRequestTimeout } from '@/core/lifetime/within';

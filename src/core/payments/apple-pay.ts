@@ -3,7 +3,14 @@ import { signedInId } from '@/core/session/customer';
 import { store } from '@/core/state/store';
 import { applePay } from '@/platform/apple-pay';
 import { settings } from '@/platform/settings';
-import { type Attempt, type ChargeStatus, type Due, providerKeys, type Result, withPaymentTimeout } from './payment';
+import {
+  type ChargeStatus,
+  type Due,
+  type PaymentCallbacks,
+  providerKeys,
+  type Result,
+  withPaymentTimeout,
+} from './payment';
 import { askProvider } from './provider-request';
 
 const uhOh = (detail?: string): Message => ({
@@ -45,15 +52,15 @@ export async function applePayChargeStatus(clientSecret: string): Promise<Charge
     applePay.paidIntent(providerKey(), clientSecret).catch(() => 'REQUEST_FAILED' as const),
   );
   if (id === 'REQUEST_FAILED') return 'unknown';
-  return id ? { payment_intent_id: id } : 'nothing';
+  return id ? { payment_intent_id: id } : 'not-charged';
 }
 
 /** Charges before the order is sent. */
-export async function payWithApplePay(due: Due, attempt: Attempt): Promise<Result> {
+export async function payWithApplePay(due: Due, callbacks: PaymentCallbacks): Promise<Result> {
   const clientSecret = (await askForIntent(due))?.client_secret;
   if (!clientSecret) return { failed: uhOh() };
 
-  attempt.asked({ of: 'apple_pay', code: clientSecret });
+  callbacks.saveAttempt({ of: 'apple_pay', code: clientSecret });
   const outcome = await applePay
     .pay({
       providerKey: providerKey(),
@@ -63,10 +70,10 @@ export async function payWithApplePay(due: Due, attempt: Attempt): Promise<Resul
     })
     .catch(() => ({ detail: undefined }));
   if (outcome === 'cancelled') return outcome;
-  if ('intentId' in outcome) return { paid: { payment_intent_id: outcome.intentId }, taken: true };
+  if ('intentId' in outcome) return { paid: { payment_intent_id: outcome.intentId }, charged: true };
 
   console.warn('Apple Pay error', outcome.detail);
-  const taken = await applePayChargeStatus(clientSecret);
-  if (taken === 'unknown') return taken;
-  return taken === 'nothing' ? { failed: uhOh(outcome.detail) } : { paid: taken, taken: true };
+  const charge = await applePayChargeStatus(clientSecret);
+  if (charge === 'unknown') return charge;
+  return charge === 'not-charged' ? { failed: uhOh(outcome.detail) } : { paid: charge, charged: true };
 }

@@ -2,7 +2,14 @@ import type { ChargeAttempt } from '@/core/model/order';
 import type { EncryptedCardData } from '@/core/model/payment';
 import { settings } from '@/platform/settings';
 import { providerFailed } from './messages';
-import { type Attempt, type ChargeStatus, type Due, providerKeys, type Result, withPaymentTimeout } from './payment';
+import {
+  type ChargeStatus,
+  type Due,
+  type PaymentCallbacks,
+  providerKeys,
+  type Result,
+  withPaymentTimeout,
+} from './payment';
 import { askProvider } from './provider-request';
 import { digitsOf, parseExpiry, storedExpiry, type TypedCard, twoDigits } from './typed-card';
 
@@ -66,13 +73,13 @@ const fetchTransaction = (accessCode: string) =>
     headers: { Accept: 'application/json', Authorization: apiAuthorisation() },
   });
 
-function takenIn({ Errors, TransactionID, TransactionStatus }: Partial<Transaction> = {}): ChargeStatus {
-  if (TransactionStatus === false) return 'nothing';
+function readTransaction({ Errors, TransactionID, TransactionStatus }: Partial<Transaction> = {}): ChargeStatus {
+  if (TransactionStatus === false) return 'not-charged';
   if (Errors === undefined) return 'unknown';
-  return Errors === null && TransactionID ? { token: TransactionID } : 'nothing';
+  return Errors === null && TransactionID ? { token: TransactionID } : 'not-charged';
 }
 
-export const ewayChargeStatus = async (accessCode: string) => takenIn(await fetchTransaction(accessCode));
+export const ewayChargeStatus = async (accessCode: string) => readTransaction(await fetchTransaction(accessCode));
 
 /**
  * eWAY charges once for an access code. While an earlier card form may still arrive, the new one is sent with the same
@@ -81,18 +88,18 @@ export const ewayChargeStatus = async (accessCode: string) => takenIn(await fetc
 async function accessCodeFor(total: number, before: ChargeAttempt | undefined) {
   if (before?.of !== 'eway' || !before.openForm) return askForAccessCode(total);
   const transaction = await fetchTransaction(before.code);
-  const wasDeclined = transaction?.TransactionID && takenIn(transaction) === 'nothing';
+  const wasDeclined = transaction?.TransactionID && readTransaction(transaction) === 'not-charged';
   return wasDeclined ? askForAccessCode(total) : { AccessCode: before.code, FormActionURL: before.openForm };
 }
 
 /** Charges a new card, before the order is sent. */
-export async function payWithEway(due: Due, card: TypedCard, attempt: Attempt): Promise<Result> {
+export async function payWithEway(due: Due, card: TypedCard, callbacks: PaymentCallbacks): Promise<Result> {
   const encrypted = await encryptCard(card);
-  const access = encrypted && (await accessCodeFor(due.total, attempt.askedBefore));
+  const access = encrypted && (await accessCodeFor(due.total, callbacks.openAttempt));
   if (!encrypted || !access?.AccessCode || !access.FormActionURL) return { failed: providerFailed };
 
   const { month, year } = parseExpiry(card.expiry);
-  attempt.asked({ of: 'eway', code: access.AccessCode, openForm: access.FormActionURL });
+  callbacks.saveAttempt({ of: 'eway', code: access.AccessCode, openForm: access.FormActionURL });
   const answered = await sendCardForm(access.FormActionURL, {
     EWAY_ACCESSCODE: access.AccessCode,
     EWAY_PAYMENTTYPE: 'Credit Card',
@@ -103,11 +110,11 @@ export async function payWithEway(due: Due, card: TypedCard, attempt: Attempt): 
     EWAY_CARDCVN: encrypted.cvn,
   });
   const transaction = await fetchTransaction(access.AccessCode);
-  const taken = takenIn(transaction);
-  if (typeof taken === 'object') return { paid: taken, taken: true };
+  const charge = readTransaction(transaction);
+  if (typeof charge === 'object') return { paid: charge, charged: true };
   // A card form that had no reply, and that eWAY doesn't know of, may still arrive.
-  const isFinal = taken === 'nothing' && (answered || transaction?.TransactionID);
+  const isFinal = charge === 'not-charged' && (answered || transaction?.TransactionID);
   if (!isFinal) return 'unknown';
-  attempt.asked({ of: 'eway', code: access.AccessCode });
+  callbacks.saveAttempt({ of: 'eway', code: access.AccessCode });
   return { failed: providerFailed };
 }

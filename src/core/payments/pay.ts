@@ -6,7 +6,7 @@ import { cardEntry } from '@/platform/card-entry';
 import { applePayChargeStatus, payWithApplePay } from './apple-pay';
 import { ewayChargeStatus, getEncryptedCardCVN, payWithEway } from './eway';
 import { cardNotAdded, noMethod, providerFailed } from './messages';
-import type { Attempt, ChargeStatus, Due, PaymentSource, Result } from './payment';
+import type { ChargeStatus, Due, PaymentCallbacks, PaymentSource, Result } from './payment';
 import { payWithPaypal } from './paypal';
 import { payAtReader, readerChargeStatus } from './reader';
 import { refreshCards, saveEwayCard, saveToken } from './saved-cards';
@@ -17,13 +17,13 @@ const paidWith = (name: keyof Payment, value: string | undefined): Result =>
   value ? { paid: { [name]: value } } : { failed: providerFailed };
 
 /** Pays with a new card. A guest's token is charged once; a signed-in customer's card is saved, and then charged. */
-async function payByToken(fetchToken: () => Promise<string | undefined>, attempt: Attempt): Promise<Result> {
+async function payByToken(fetchToken: () => Promise<string | undefined>, callbacks: PaymentCallbacks): Promise<Result> {
   if (!store.getState().user) return paidWith('token', await fetchToken());
   const card = await saveToken(fetchToken);
   if (!card) return { failed: cardNotAdded };
   // The card is saved and can pay, even if refreshing the customer's list fails.
   await refreshCards();
-  attempt.saved(card);
+  callbacks.saved(card);
   return { paid: { token: card.id } };
 }
 
@@ -33,38 +33,40 @@ const isSameCard = ({ number, expiry }: TypedCard, { last4, exp_month, exp_year 
 };
 
 /** Saves a signed-in customer's new card, once however often they try, and charges the typed one. */
-async function payByNewEwayCard(due: Due, card: TypedCard, attempt: Attempt): Promise<Result> {
+async function payByNewEwayCard(due: Due, card: TypedCard, callbacks: PaymentCallbacks): Promise<Result> {
   const { user } = store.getState();
   if (user && !user.cards?.some((saved) => isSameCard(card, saved))) {
     if (!(await saveEwayCard(card))) return { failed: cardNotAdded };
     await refreshCards();
   }
-  return payWithEway(due, card, attempt);
+  return payWithEway(due, card, callbacks);
 }
 
-async function payInSquareEntry({ total }: Due, attempt: Attempt): Promise<Result> {
+async function payInSquareEntry({ total }: Due, callbacks: PaymentCallbacks): Promise<Result> {
   const nonce = await cardEntry.open(`Complete Order (${priceText(total)})`);
-  return nonce === null ? 'cancelled' : payByToken(async () => nonce, attempt);
+  return nonce === null ? 'cancelled' : payByToken(async () => nonce, callbacks);
 }
 
 /** Does what this kind of payment needs before the order can be sent: a token, the customer's consent, or the charge. */
-export async function pay(due: Due, source: PaymentSource, attempt: Attempt): Promise<Result> {
+export async function pay(due: Due, source: PaymentSource, callbacks: PaymentCallbacks): Promise<Result> {
   if (due.total === 0) return { paid: {} };
   switch (source.by) {
     case 'card':
-      if (due.method === 'eway') return payByNewEwayCard(due, source.card, attempt);
-      return due.method === 'stripe' ? payByToken(() => fetchStripeToken(source.card), attempt) : { failed: noMethod };
+      if (due.method === 'eway') return payByNewEwayCard(due, source.card, callbacks);
+      return due.method === 'stripe'
+        ? payByToken(() => fetchStripeToken(source.card), callbacks)
+        : { failed: noMethod };
     case 'saved':
       if (due.method === 'eway') return paidWith('card_cvn', await getEncryptedCardCVN(source.code ?? ''));
       return { paid: { token: source.card.id } };
     case 'square':
-      return payInSquareEntry(due, attempt);
+      return payInSquareEntry(due, callbacks);
     case 'apple_pay':
-      return payWithApplePay(due, attempt);
+      return payWithApplePay(due, callbacks);
     case 'paypal':
-      return payWithPaypal(due, attempt);
+      return payWithPaypal(due, callbacks);
     case 'reader':
-      return payAtReader(due, attempt);
+      return payAtReader(due, callbacks);
     case 'cash':
       return { paid: {} };
     case 'free':
@@ -74,7 +76,7 @@ export async function pay(due: Due, source: PaymentSource, attempt: Attempt): Pr
 }
 
 /** Whether the customer is charged before the order is sent. Other payments are charged by the backend, with the order. */
-export const takesMoneyFirst = ({ total, method }: Due, { by }: PaymentSource) =>
+export const chargesFirst = ({ total, method }: Due, { by }: PaymentSource) =>
   total > 0 && (by === 'apple_pay' || by === 'reader' || (by === 'card' && method === 'eway'));
 
 const chargeStatusBy = { eway: ewayChargeStatus, apple_pay: applePayChargeStatus, reader: readerChargeStatus };

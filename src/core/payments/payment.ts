@@ -28,25 +28,29 @@ export type Due = {
 export type ReaderStep = 'connecting' | 'card' | 'authorising';
 
 /**
- * How a payment ended. `paid` goes into the order's request; `taken` says that the customer was charged already, and not
- * with the order. "unknown": they may have been charged, which must be found out before the next try.
+ * How a payment ended. `paid` goes into the order's request. `charged`: the customer was charged already; without it the
+ * backend charges with the order. "unknown": they may have been charged, which must be found out before the next try.
  * "charged-before": an earlier payment has turned out to be charged, so this one wasn't made.
  */
-export type Result = { paid: Payment; taken?: true } | { failed: Message } | 'cancelled' | 'unknown' | 'charged-before';
+export type Result =
+  { paid: Payment; charged?: true } | { failed: Message } | 'cancelled' | 'unknown' | 'charged-before';
 
 /** What the provider says of a charge attempt: the proof of the charge, or that there is none. */
-export type ChargeStatus = Payment | 'nothing' | 'unknown';
+export type ChargeStatus = Payment | 'not-charged' | 'unknown';
 
-/** What a payment is given by the attempt to place the order, and reports to it. */
-export type Attempt = {
+/** By these a payment reports to the attempt to place the order. */
+export type PaymentCallbacks = {
   /** Aborts waiting for the customer, but never a request that charges. */
   signal: AbortSignal;
-  /** An earlier attempt for the same order and total, which hasn't charged so far but still may. */
-  askedBefore?: ChargeAttempt;
+  /** An earlier charge attempt for the same order and total, which hasn't charged so far but still may. */
+  openAttempt?: ChargeAttempt;
   /** For a payment that waits for its customer: what ends it now, when it is about to charge. */
   beforeCharge(): Promise<Result | undefined>;
-  /** Comes before every request that charges, so that its result can be found out later. */
-  asked(asked: ChargeAttempt): void;
+  /**
+   * Stores the attempt on the device. It comes before every request that charges, so that the provider can be asked for
+   * the result later, even if the app is closed meanwhile.
+   */
+  saveAttempt(attempt: ChargeAttempt): void;
   /** The customer has left for another app, and may never come back. */
   away(): void;
   atReader(step: ReaderStep): void;

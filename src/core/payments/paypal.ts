@@ -4,7 +4,7 @@ import { store } from '@/core/state/store';
 import { inAppBrowser } from '@/platform/in-app-browser';
 import { links } from '@/platform/links';
 import { orderFailed, providerFailed } from './messages';
-import { type Attempt, type Due, type Result, withPaymentTimeout } from './payment';
+import { type Due, type PaymentCallbacks, type Result, withPaymentTimeout } from './payment';
 
 function readReturnLink(url: string): Result {
   const token = url.match(/\?order_id=([^&]+)/)?.[1];
@@ -13,7 +13,7 @@ function readReturnLink(url: string): Result {
 }
 
 /** The link by which PayPal's page returns to the app; null where the customer closed the page. */
-async function returnFrom(page: string, { signal, away }: Attempt) {
+async function returnFrom(page: string, { signal, away }: PaymentCallbacks) {
   const life = new Lifetime();
   try {
     return await new Promise<string | null>((resolve, reject) => {
@@ -35,12 +35,12 @@ async function returnFrom(page: string, { signal, away }: Attempt) {
 }
 
 /** The customer approves on PayPal's page; the backend charges with the order. */
-export async function payWithPaypal({ total, siteId }: Due, attempt: Attempt): Promise<Result> {
+export async function payWithPaypal({ total, siteId }: Due, callbacks: PaymentCallbacks): Promise<Result> {
   const { company } = store.getState();
   const reply = company ? await withPaymentTimeout(api.getPaypalUrl(company.id, total, siteId)) : 'REQUEST_FAILED';
   if (reply === 'REQUEST_FAILED' || !reply.link) return { failed: providerFailed };
   try {
-    const link = await returnFrom(reply.link, attempt);
+    const link = await returnFrom(reply.link, callbacks);
     return link === null ? 'cancelled' : readReturnLink(link);
   } catch (cause) {
     console.warn('PayPal error', cause);

@@ -1,6 +1,6 @@
 import { api } from '@/core/backend';
 import { initialiseReader, readerFault, readerReady } from '@/core/kiosk/card-reader';
-import { kioskSession } from '@/core/kiosk/way-home';
+import { kioskSession } from '@/core/kiosk/session';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { within, withRequestTimeout } from '@/core/lifetime/within';
 import type { Message } from '@/core/model/checkout-message';
@@ -12,7 +12,7 @@ import { cardReaders } from '@/platform/card-reader';
 import type { ReaderIntent } from '@/platform/card-reader/contract';
 import { reports } from '@/platform/reports';
 import { providerFailed } from './messages';
-import { type Attempt, type ChargeStatus, type Due, type Result, withPaymentTimeout } from './payment';
+import { type ChargeStatus, type Due, type PaymentCallbacks, type Result, withPaymentTimeout } from './payment';
 
 /** Milliseconds that the card reader waits for a card. */
 export const abortPaymentTime = () => configured('abort_payment_timer', 0) || 30_000;
@@ -69,13 +69,13 @@ async function retrieve(clientSecret: string) {
   return intent;
 }
 
-function takenWith({ id, status }: ReaderIntent): ChargeStatus {
+function readIntent({ id, status }: ReaderIntent): ChargeStatus {
   if (status === 'pending') return 'unknown';
-  return status === 'approved' ? { payment_intent_id: id } : 'nothing';
+  return status === 'approved' ? { payment_intent_id: id } : 'not-charged';
 }
 
 export const readerChargeStatus = (clientSecret: string): Promise<ChargeStatus> =>
-  retrieve(clientSecret).then(takenWith, (cause) => {
+  retrieve(clientSecret).then(readIntent, (cause) => {
     readerFault(cause);
     return 'unknown';
   });
@@ -114,17 +114,20 @@ async function authorise(intent: ReaderIntent, clientSecret: string): Promise<Re
     const answer = await within(processLimit, cardReaders.process(intent), 'none');
     if (answer === 'none') throw new Error("The card reader doesn't answer.");
     void discard(intent);
-    return { paid: { payment_intent_id: intent.id }, taken: true };
+    return { paid: { payment_intent_id: intent.id }, charged: true };
   } catch (cause) {
     const failed = failure(cause);
-    const taken = await readerChargeStatus(clientSecret);
-    if (taken === 'unknown') return taken;
-    return taken === 'nothing' ? failed : { paid: taken, taken: true };
+    const charge = await readerChargeStatus(clientSecret);
+    if (charge === 'unknown') return charge;
+    return charge === 'not-charged' ? failed : { paid: charge, charged: true };
   }
 }
 
 /** Charges at a kiosk's card reader, before the order is sent. */
-export async function payAtReader({ total }: Due, { signal, asked, atReader, beforeCharge }: Attempt): Promise<Result> {
+export async function payAtReader(
+  { total }: Due,
+  { signal, saveAttempt, atReader, beforeCharge }: PaymentCallbacks,
+): Promise<Result> {
   if (signal.aborted) return 'cancelled';
   const givenUp = new Promise<'cancelled'>((resolve) => signal.addEventListener('abort', () => resolve('cancelled')));
   const unlessGivenUp = <T>(step: Promise<T>) => Promise.race([givenUp, step]);
@@ -140,8 +143,8 @@ export async function payAtReader({ total }: Due, { signal, asked, atReader, bef
     // After a restart of the app the reader may still be waiting for the previous order's card.
     const [intent] = await Promise.all([unlessGivenUp(retrieve(given.client_secret)), unlessGivenUp(stopCollecting())]);
     if (intent === 'cancelled' || signal.aborted) return 'cancelled';
-    const before = takenWith(intent);
-    if (before !== 'nothing') return before === 'unknown' ? before : { paid: before, taken: true };
+    const before = readIntent(intent);
+    if (before !== 'not-charged') return before === 'unknown' ? before : { paid: before, charged: true };
 
     atReader('card');
     const end = await waitForCard(intent, givenUp);
@@ -154,7 +157,7 @@ export async function payAtReader({ total }: Due, { signal, asked, atReader, bef
     const objection = await beforeCharge();
     if (signal.aborted) return 'cancelled';
     if (objection) return objection;
-    asked({ of: 'reader', code: given.client_secret, intentId: intent.id });
+    saveAttempt({ of: 'reader', code: given.client_secret, intentId: intent.id });
     atReader('authorising');
     return await authorise(intent, given.client_secret);
   } catch (cause) {

@@ -66,7 +66,7 @@ function follow(draft: ReorderDraft, reply: PlacedOrder, sent: OrderPayload, oth
 }
 
 export const reorderPurchase = (draft: ReorderDraft): Purchase => ({
-  name: { ...fingerprintOf(draft.bill.cart, draft.context), past: draft.entry.id },
+  fingerprint: { ...fingerprintOf(draft.bill.cart, draft.context), past: draft.entry.id },
   draft: () => ({ request: reorderRequest(draft), placed: (...end) => follow(draft, ...end) }),
   refused: async (errors) => {
     // The next tap must know what has changed, or it is refused for the same reason.

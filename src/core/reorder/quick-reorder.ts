@@ -1,6 +1,7 @@
 import { ensureMenu } from '@/core/catalogue/menu';
 import { isRefusedAtKiosk } from '@/core/catalogue/site';
-import { leavePlacing, place, placing } from '@/core/checkout/placing/place-order';
+import { leavePlacing, placing } from '@/core/checkout/placing/attempt';
+import { place } from '@/core/checkout/placing/place-order';
 import { unchanged } from '@/core/lifetime/late-reply';
 import type { Lifetime } from '@/core/lifetime/lifetime';
 import { Watched } from '@/core/lifetime/watched';

@@ -102,12 +102,12 @@ export const isSameOrder = (before: OrderFingerprint, { text, rewards = [], past
 const openOrders = () => all().filter(({ owed, replaced }) => !owed && !replaced);
 
 /** The earlier tries at this order. At a kiosk: all that the card reader may have charged, whatever the cart holds now. */
-export function pendingOrdersFor(name: OrderFingerprint): PendingOrder[] {
+export function pendingOrdersFor(fingerprint: OrderFingerprint): PendingOrder[] {
   const atReader = openOrders().filter(readerIntentOf);
-  return atReader.length > 0 ? atReader : openOrders().filter((pending) => isSameOrder(pending, name));
+  return atReader.length > 0 ? atReader : openOrders().filter((pending) => isSameOrder(pending, fingerprint));
 }
 
-export const pendingFor = (name: OrderFingerprint): PendingOrder | undefined => pendingOrdersFor(name)[0];
+export const pendingFor = (fingerprint: OrderFingerprint): PendingOrder | undefined => pendingOrdersFor(fingerprint)[0];
 
 const tryOf = ({ request: { payment }, taken }: PendingOrder): EarlierTry => ({
   type: payment.type,
@@ -121,10 +121,10 @@ export type ToldTry = EarlierTry & { isOtherOrder: boolean };
  * What the customer has to know of before they pay: the try at this very order that the backend may confirm in place of
  * the next one, or else a try at another order, which may have been placed or charged as well.
  */
-export function earlierTryFor(name: OrderFingerprint): ToldTry | undefined {
+export function earlierTryFor(fingerprint: OrderFingerprint): ToldTry | undefined {
   // A charge without a result has had no order yet, and was mostly declined or cancelled.
   const tries = openOrders().filter(({ asked }) => !asked);
-  const same = tries.find((pending) => isSameOrder(pending, name));
+  const same = tries.find((pending) => isSameOrder(pending, fingerprint));
   const found = same ?? tries.at(-1);
   return found && { ...tryOf(found), isOtherOrder: !same };
 }

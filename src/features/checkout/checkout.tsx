@@ -11,8 +11,14 @@ import {
   saveNotes,
   showOrderProblem,
 } from '@/core/checkout/choices';
-import { choiceOf, choosePayment, earlierTryForCart, mayBePlaced, placeCart } from '@/core/checkout/placing/place-cart';
-import { isPlacing } from '@/core/checkout/placing/place-order';
+import { isPlacing } from '@/core/checkout/placing/attempt';
+import {
+  choiceOf,
+  choosePayment,
+  earlierTryForCart,
+  mayAlreadyBePlaced,
+  placeCart,
+} from '@/core/checkout/placing/place-cart';
 import { reportCartViewed } from '@/core/checkout/row-steps';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { contactOf } from '@/core/model/contact';
@@ -99,7 +105,7 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
   private get isBlocked() {
     const { order, figures } = this.session;
     if (!figures) return true;
-    return isCheckoutDisabled(order.get().time, figures.context, figures.bill) && !mayBePlaced(order);
+    return isCheckoutDisabled(order.get().time, figures.context, figures.bill) && !mayAlreadyBePlaced(order);
   }
 
   private checkOut = async () => {

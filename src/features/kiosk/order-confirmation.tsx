@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { leaveKiosk } from '@/core/kiosk/way-home';
+import { leaveKiosk } from '@/core/kiosk/session';
 import type { SceneParams } from '@/core/navigation/scenes';
 import { clearOrderItems, updateKioskData } from '@/core/state/actions';
 import { store } from '@/core/state/store';

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { api } from '@/core/backend';
-import { forgetKioskCustomer } from '@/core/kiosk/way-home';
+import { forgetKioskCustomer } from '@/core/kiosk/session';
 import { mayRestart } from '@/core/lifetime/under-way';
 import type { Customer, SignedInCustomer } from '@/core/model/customer';
 import type { SceneParams } from '@/core/navigation/scenes';

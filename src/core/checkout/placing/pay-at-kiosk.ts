@@ -2,8 +2,8 @@ import type { LiveOrder } from '@/core/checkout/order-steps';
 import { holdInactivity } from '@/core/kiosk/inactivity';
 import type { Message } from '@/core/model/checkout-message';
 import { navigation } from '@/core/navigation';
+import { placing } from './attempt';
 import { placeCart } from './place-cart';
-import { placing } from './place-order';
 
 const partlyPlaced: Message = {
   title: 'Your order was placed',

@@ -37,7 +37,7 @@ function currentContext(order: LiveOrder) {
 
 function cartPurchase(order: LiveOrder): Purchase {
   return {
-    get name() {
+    get fingerprint() {
       return fingerprintOf(store.getState().orderItems, currentContext(order));
     },
 
@@ -72,14 +72,14 @@ function cartPurchase(order: LiveOrder): Purchase {
 }
 
 /** What the customer has to know of an earlier try before they pay for the cart. */
-export const earlierTryForCart = (order: LiveOrder) => earlierTryFor(cartPurchase(order).name);
+export const earlierTryForCart = (order: LiveOrder) => earlierTryFor(cartPurchase(order).fingerprint);
 
 /**
  * Whether the cart's order may have been placed or charged already. Then it can be sent again whatever would keep a new
  * order from being placed by now, as when the store has closed.
  */
-export function mayBePlaced(order: LiveOrder) {
-  const pending = pendingFor(cartPurchase(order).name);
+export function mayAlreadyBePlaced(order: LiveOrder) {
+  const pending = pendingFor(cartPurchase(order).fingerprint);
   return pending !== undefined && !pending.refused;
 }
 

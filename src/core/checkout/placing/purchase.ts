@@ -14,7 +14,7 @@ export type Draft = {
 
 /** What is being bought: the cart, or a past order again. */
 export type Purchase = {
-  name: OrderFingerprint;
+  fingerprint: OrderFingerprint;
   /** Priced for this type of payment, or for the customer's present choice. */
   draft(type?: string): Draft;
   /** Fetches what the order is judged by. `chargesFirst`: the customer is charged before the backend has its say. */

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
 import { api } from '@/core/backend';
-import { settleOwed } from '@/core/checkout/placing/owed';
+import { sendOwedOrders } from '@/core/checkout/placing/owed-orders';
 import { keepReader, reader } from '@/core/kiosk/card-reader';
 import { followHours, kioskIsOpen } from '@/core/kiosk/hours';
 import { connectPaymentTerminal } from '@/core/kiosk/registration';
@@ -51,9 +51,9 @@ class HomeScreen extends React.Component<Props> {
     life.add(keepReader());
     life.add(reader.subscribe(this.registerReader));
     void this.registerReader();
-    void settleOwed();
+    void sendOwedOrders();
     life.every(60_000, () => {
-      void settleOwed();
+      void sendOwedOrders();
       void this.registerReader();
       // The home is blank without them, and no order can be started.
       if (!this.props.elements) void this.fetchElements();

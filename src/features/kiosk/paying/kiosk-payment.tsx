@@ -1,8 +1,8 @@
 import { type Ref, useEffect, useImperativeHandle, useState, useSyncExternalStore } from 'react';
 import { Keyboard } from 'react-native';
 import type { LiveOrder } from '@/core/checkout/order-steps';
+import { isPlacing, placing } from '@/core/checkout/placing/attempt';
 import { payAtKiosk } from '@/core/checkout/placing/pay-at-kiosk';
-import { isPlacing, placing } from '@/core/checkout/placing/place-order';
 import { inactivityTimes } from '@/core/kiosk/inactivity';
 import { abortPaymentTime, intentFor } from '@/core/payments/reader';
 import { configured } from '@/core/theme';

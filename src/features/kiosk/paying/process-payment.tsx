@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { cancelPayment, type Placing } from '@/core/checkout/placing/place-order';
+import { cancelPayment, type Placing } from '@/core/checkout/placing/attempt';
 import { configured, themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
 import { headline, middle, wayOut } from '@/features/kiosk/look';

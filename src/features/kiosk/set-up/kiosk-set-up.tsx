@@ -2,7 +2,7 @@ import React from 'react';
 import { chooseSite } from '@/core/catalogue/site';
 import { discoverReaders, endSearch, initialiseReader, reader, readerFault } from '@/core/kiosk/card-reader';
 import { connectPaymentTerminal, saveKiosk } from '@/core/kiosk/registration';
-import { leaveKiosk } from '@/core/kiosk/way-home';
+import { leaveKiosk } from '@/core/kiosk/session';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { Site } from '@/core/model/site';
 import { withLoader } from '@/core/navigation/loader';

@@ -4,7 +4,7 @@ import { activeOrderOf, followActiveOrders } from '@/core/following/active-order
 import { type Driver, followDriver, isOnMap } from '@/core/following/driver';
 import { showsStatus } from '@/core/following/progress';
 import { reportToAdvertising } from '@/core/following/purchase-report';
-import { leaveKiosk } from '@/core/kiosk/way-home';
+import { leaveKiosk } from '@/core/kiosk/session';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { type Id, sameId } from '@/core/model/id';
 import { type ActiveOrder, isOver, orderStatus } from '@/core/model/order';

@@ -2,7 +2,7 @@ import React from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import type { Bill } from '@/core/checkout/money/bill';
 import { surchargesOf } from '@/core/checkout/money/charges';
-import { isPlacing, type Placing, placing } from '@/core/checkout/placing/place-order';
+import { isPlacing, type Placing, placing } from '@/core/checkout/placing/attempt';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { cardsOf } from '@/core/model/customer';
 import { findById, sameId } from '@/core/model/id';

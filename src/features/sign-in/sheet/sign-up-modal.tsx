@@ -1,6 +1,6 @@
 import React from 'react';
 import { Keyboard } from 'react-native';
-import { kioskSession } from '@/core/kiosk/way-home';
+import { kioskSession } from '@/core/kiosk/session';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { SignUpPromptReason } from '@/core/model/customer';
 import { signOut } from '@/core/session/sign-in';

@@ -13,17 +13,19 @@ import {
 import { reports } from '@/platform/reports';
 import { sendOrder } from './send-order';
 
+// An order is owed when its kiosk customer may have paid, and left before it was placed.
+
 type OwedOrder = ReturnType<typeof owedOrders>[number];
 
 /** How long the kiosk goes on trying. Until then the reader may still approve, and the customer may wait for the food. */
-const patience = 10 * 60_000;
+const retryLimit = 10 * 60_000;
 
 /** Tells the brand of a payment to refund. Its staff find it by the payment intent. */
 export const reportUnordered = (pending: PendingOrder, what: string) =>
   reports.exception(new Error(`The kiosk's payment ${readerIntentOf(pending)} ${what}`));
 
 /**
- * Their customer has been signed out since. With their access token the order is still theirs; if the backend refuses
+ * Its customer has been signed out since. With their access token the order is still theirs; if the backend refuses
  * that, it is sent without it, and then as a guest's.
  */
 async function sendForAbsent(request: OrderPayload, accessToken: string | undefined) {
@@ -35,14 +37,15 @@ async function sendForAbsent(request: OrderPayload, accessToken: string | undefi
   return reply;
 }
 
-async function tryToOrder(owed: OwedOrder) {
-  const taken = owed.asked ? await chargeStatusOf(owed.asked) : {};
-  if (taken === 'nothing' || taken === 'unknown') return;
+/** Sends the order once its charge is certain. Without an answer it stays owed, for the next time. */
+async function sendIfCharged(owed: OwedOrder) {
+  const charge = owed.asked ? await chargeStatusOf(owed.asked) : {};
+  if (charge === 'not-charged' || charge === 'unknown') return;
   if (owed.replaced) {
     dropPending(owed);
     return reportUnordered(owed, 'has no order: its customer has paid again');
   }
-  const request = paidWith(owed.request, taken);
+  const request = paidWith(owed.request, charge);
   saveOwedAsCharged(owed, request);
   const reply = await withPaymentTimeout(sendForAbsent(request, owed.accessToken));
   if (typeof reply === 'string') return;
@@ -52,27 +55,27 @@ async function tryToOrder(owed: OwedOrder) {
 
 /** Nobody waits for the food any more. What may have been charged is reported; what wasn't needs no refund. */
 async function giveUp(owed: OwedOrder) {
-  const taken = owed.asked ? await chargeStatusOf(owed.asked) : {};
+  const charge = owed.asked ? await chargeStatusOf(owed.asked) : {};
   dropPending(owed);
-  if (taken === 'nothing') return;
-  if (taken === 'unknown') reportUnordered(owed, 'has no order, and may have been charged');
+  if (charge === 'not-charged') return;
+  if (charge === 'unknown') reportUnordered(owed, 'has no order, and may have been charged');
   else reportUnordered(owed, owed.asked || owed.refused ? 'has no order' : 'may have no order: it got no answer');
 }
 
-async function settleEach() {
+async function sendEach() {
   for (const owed of owedOrders()) {
     if (isUninterrupted()) return;
-    if (Date.now() - owed.since < patience) await tryToOrder(owed);
+    if (Date.now() - owed.since < retryLimit) await sendIfCharged(owed);
     else await giveUp(owed);
   }
 }
 
-let settling: Promise<void> | undefined;
+let sending: Promise<void> | undefined;
 
 /** Sends the orders of kiosk customers who paid and left before theirs was placed, each with its idempotency key. */
-export function settleOwed() {
-  settling ??= settleEach().finally(() => {
-    settling = undefined;
+export function sendOwedOrders() {
+  sending ??= sendEach().finally(() => {
+    sending = undefined;
   });
-  return settling;
+  return sending;
 }

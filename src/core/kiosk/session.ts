@@ -9,9 +9,6 @@ import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
 import { auth } from '@/platform/auth';
 
-/** Device storage key of the paired card reader's serial number. */
-export const readerKey = 'readerId';
-
 /** Whether the kiosk holds anything of a customer: an open screen, an account, an order. Staff's set-up doesn't count. */
 export function isKioskInUse() {
   if (!inKiosk() || navigation.isOpen('storeSelectorMapView')) return false;

@@ -1,0 +1,36 @@
+import { chargeStatusOf } from '@/core/payments/pay';
+import {
+  dropPending,
+  type OrderFingerprint,
+  type PendingOrder,
+  paidWith,
+  pendingFor,
+  pendingOrdersFor,
+  savePending,
+} from '@/core/state/pending-orders';
+import { abortIfCustomerLeft } from './attempt';
+
+const hasOpenForm = (pending?: PendingOrder) => pending?.asked?.of === 'eway' && pending.asked.openForm !== undefined;
+
+/** The pending order whose eWAY card form had no answer, and may still arrive and charge the card. */
+export function openFormFor(fingerprint: OrderFingerprint) {
+  const pending = pendingFor(fingerprint);
+  return hasOpenForm(pending) ? pending : undefined;
+}
+
+/**
+ * Asks the providers what became of earlier charges for this order. Answers the pending order that must be sent again,
+ * or undefined where there is none or it wasn't charged. "unknown": a provider can't say, so nothing may be charged yet.
+ */
+export async function reconcileCharge(fingerprint: OrderFingerprint): Promise<PendingOrder | 'unknown' | undefined> {
+  for (const pending of pendingOrdersFor(fingerprint)) {
+    if (!pending.asked) return pending;
+    const charge = await abortIfCustomerLeft(chargeStatusOf(pending.asked));
+    if (charge === 'unknown') return charge;
+    if (charge !== 'not-charged')
+      return savePending({ ...pending, request: paidWith(pending.request, charge), asked: undefined, taken: true });
+    // A card reader may still be processing the payment, and an eWAY card form may still arrive.
+    if (pending.asked.of !== 'reader' && !hasOpenForm(pending)) dropPending(pending);
+  }
+  return undefined;
+}

@@ -1,0 +1,119 @@
+import { whenInterruptible } from '@/core/lifetime/under-way';
+import type { Message } from '@/core/model/checkout-message';
+import type { PlacedOrder } from '@/core/model/order';
+import { orderFailed } from '@/core/payments/messages';
+import { withPaymentTimeout } from '@/core/payments/payment';
+import {
+  dropPending,
+  dropPlaced,
+  isSameOrder,
+  otherTryThan,
+  type PendingOrder,
+  pendingOrdersFor,
+  readerIntentOf,
+  savePending,
+} from '@/core/state/pending-orders';
+import { priceText } from '@/core/theme/price-text';
+import { abortIfCustomerLeft, type Placing, placing, runAttempt } from './attempt';
+import { endKeyReuse, reuseKeyOf } from './idempotency-key';
+import { reportUnordered } from './owed-orders';
+import type { Draft } from './purchase';
+import { type OrderRefusal, sendOrder } from './send-order';
+import { identityOf, payloadOf, type Submission } from './submission';
+
+export const unanswered: Placing = { at: 'unknown', message: orderFailed };
+
+const goOn = (at: Placing['at']) => placing.set({ ...placing.get(), at });
+
+/** Ends a placed order. An error in the steps that follow it mustn't look like a failed order. */
+async function confirm(
+  pending: PendingOrder,
+  draft: Draft,
+  reply: PlacedOrder,
+  otherTry = pending.otherTry,
+): Promise<Placing> {
+  goOn('placed');
+  dropPlaced(pending);
+  endKeyReuse();
+  try {
+    await draft.placed(reply, pending.request, otherTry);
+  } catch (cause) {
+    console.warn('A step after the placed order failed', cause);
+  }
+  return { at: 'placed' };
+}
+
+/** Stores the order on the device, then sends it: without an answer it stays stored, for the next try. */
+async function send(pending: PendingOrder, draft: Draft): Promise<Placing | { errors: OrderRefusal }> {
+  goOn('sending');
+  savePending(pending);
+  const sending = sendOrder(pending.request);
+  const reply = await abortIfCustomerLeft(withPaymentTimeout(sending));
+  if (reply === 'REQUEST_FAILED') {
+    void sending.then((late) => late !== 'unknown' && 'placed' in late && confirmLate(pending, draft, late.placed));
+    return unanswered;
+  }
+  if (reply === 'unknown') return unanswered;
+  if ('placed' in reply) return confirm(pending, draft, reply.placed);
+
+  // What was charged serves for one more try.
+  if (pending.taken && !pending.refused) savePending({ ...pending, refused: true });
+  else {
+    dropPending(pending);
+    if (readerIntentOf(pending)) reportUnordered(pending, 'has no order: it was refused');
+  }
+  reuseKeyOf(pending);
+  return { errors: reply.refused };
+}
+
+/**
+ * A reply that came after the time limit. It is ignored if another try has been answered meanwhile, or the kiosk's
+ * customer has left.
+ */
+function confirmLate(pending: PendingOrder, draft: Draft, reply: PlacedOrder) {
+  whenInterruptible(() => {
+    const isSame = ({ request }: PendingOrder) => request.idempotency_key === pending.request.idempotency_key;
+    const latest = pendingOrdersFor(pending).find(isSame);
+    if (!latest) return;
+    // A later try may have been placed in place of this one.
+    const otherTry = pending.otherTry ?? otherTryThan(pending.request.payment, latest);
+    void runAttempt(() => confirm(pending, draft, reply, otherTry));
+  });
+}
+
+/** The reason for a refusal alone would leave open whether the order stands, and what became of the money. */
+function explainCharge({ request, refused }: PendingOrder, reason: Message | undefined): Message {
+  const contact = request.origin === 'kiosk' ? 'ask our staff' : 'contact the store';
+  const next = refused
+    ? `Please ${contact} for a refund.`
+    : `If you place the same order again, you won't be charged again. Otherwise, please ${contact} for a refund.`;
+  const charged = `No order was placed, but you were charged ${priceText(request.payment.amount)}. ${next}`;
+  return { ...reason, title: 'Unable to place order', body: [charged, reason?.body].filter(Boolean).join('\n\n') };
+}
+
+/** Sends the order, and turns a refusal into a message for the customer. */
+export async function submit(order: PendingOrder, draft: Draft, { purchase }: Submission): Promise<Placing> {
+  const end = await send(order, draft);
+  if (!('errors' in end)) return end;
+  const reason = await abortIfCustomerLeft(purchase.refused(end.errors));
+  const message = order.taken ? explainCharge(order, reason) : reason;
+  return { at: 'refused', message, ...(end.errors.code === 'INVALID_TIME' && { needsReview: true }) };
+}
+
+/** Sends a pending order again without charging. Undefined: it was refused, and a new payment may begin. */
+export async function resendPending(pending: PendingOrder, submission: Submission): Promise<Placing | undefined> {
+  const { payment } = pending.request;
+  const draft = submission.purchase.draft(payment.type);
+  // At a kiosk: the cart has changed since the payment, whose order may have been placed already.
+  const earlierCart = !isSameOrder(pending, submission.fingerprint) && pending.placed;
+  const chargeCoversDraft = pending.taken && draft.request.payment.amount === payment.amount;
+  const isCurrent = pending.refused || (!earlierCart && submission.purchase.hasAgreedTime?.() !== false);
+  if (chargeCoversDraft && isCurrent) {
+    const request = { ...payloadOf(draft, submission), payment };
+    return submit({ ...pending, ...(earlierCart && identityOf(draft, submission)), request }, draft, submission);
+  }
+  const end = await send(pending, earlierCart ? { ...draft, placed: earlierCart } : draft);
+  if (!('errors' in end)) return end;
+  placing.set({ at: 'checking' });
+  return undefined;
+}

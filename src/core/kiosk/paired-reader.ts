@@ -1,0 +1,2 @@
+/** Device storage key of the paired card reader's serial number. */
+export const readerKey = 'readerId';
