@@ -8,7 +8,7 @@ import { discountsOneLine, isDeal, isOff, isOn, type Promotion, termsAt } from '
 import { elementsOf, fill, type Picks } from '@/core/promotions/deal-match';
 import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { containsAny } from '@/core/promotions/promotion-terms';
-import { isProductOf } from '@/core/promotions/promotional-product';
+import { isConverted, isProductOf, promotedBy } from '@/core/promotions/promotional-product';
 import { lacksCoins } from '@/core/promotions/rewards';
 
 /** The elements of a deal that no line of the cart fits. */
@@ -20,9 +20,15 @@ export function openElements(promotion: Promotion, cart: readonly CartLine[], pi
   return elementsOf(promotion).filter((_, at) => !places[at]);
 }
 
-/** Whether the order lacks the products or options that a deal requires (`order_must_contain_item`). */
-export const lacksItem = (promotion: Promotion, cart: readonly CartLine[]) =>
-  isDeal(promotion) && !containsAny(promotion, cart);
+/**
+ * Whether the order lacks the products or options that a deal requires (`order_must_contain_item`). What checkout has
+ * added by itself doesn't count: it may go again.
+ */
+export function lacksItem(promotion: Promotion, { orderItems, promotions }: PromotionContext) {
+  const isAdded = (line: CartLine) => !isConverted(line) && findById(promotions, promotedBy(line))?.automatic;
+  const cart = orderItems.filter((line) => !isAdded(line));
+  return isDeal(promotion) && !containsAny(promotion, cart);
+}
 
 export const hasDealLine = ({ id }: Promotion, cart: readonly CartLine[]) =>
   cart.some((line) => sameId(dealOf(line)?.id, id));
@@ -66,7 +72,7 @@ const tests = {
   verification: ({ single_use }, { user }) => isOn(single_use) && user !== false && !user.verified_number,
   requirements: (promotion, context, picks) =>
     (openElements(promotion, context.orderItems, picks).length > 0 && !isOnEveryItem(promotion, context)) ||
-    lacksItem(promotion, context.orderItems),
+    lacksItem(promotion, context),
   'second-percentage': (promotion, context) =>
     promotion.type === 'percentage_discount' &&
     dealsBeside(promotion, context).some(({ type }) => type === promotion.type),

@@ -48,18 +48,15 @@ function anyOf(records: readonly { id: Id; name: string }[], ...lists: (Id[] | n
 }
 
 /** The line that names what the order lacks for a deal; null if nothing is missing, or the menu can't name it. */
-export function missingText(
-  promotion: Promotion,
-  { orderItems, menu }: PromotionContext,
-  picks?: Picks,
-): string | null {
+export function missingText(promotion: Promotion, context: PromotionContext, picks?: Picks): string | null {
+  const { orderItems, menu } = context;
   const products = menu.flatMap((category) => category.products ?? []);
   const choices = [...products, ...products.flatMap(({ modifiers }) => modifiers ?? []).flatMap(({ items }) => items)];
   // The single element of a discount on one item has no name of its own.
   const missing = openElements(promotion, orderItems, picks).map(({ name, product_id, modifiers, category_id }) =>
     discountsOneLine(promotion) ? anyOf(choices, product_id, modifiers) || anyOf(menu, category_id) : name,
   );
-  if (lacksItem(promotion, orderItems)) {
+  if (lacksItem(promotion, context)) {
     missing.push(anyOf(choices, promotion.order_must_contain_products, promotion.order_must_contain_modifiers));
   }
   const text = listText(missing.filter(Boolean));
