@@ -25,7 +25,7 @@ const usualHeaderHeight = () =>
   statusDrop() + (isTruthy('order_type_toggle_text_suffix') ? byDevice(106, 86, 65) : byDevice(98, 72, 52));
 
 /** The strip of tabs below it. */
-export const categoryHeaderHeight = () =>
-  isNotchedPhone
-    ? configured('category,header_height_ios', configured('category,header_height', 0))
-    : configured('category,header_height', 62);
+export function categoryHeaderHeight() {
+  const usual = configured('category,header_height', 62);
+  return isNotchedPhone ? configured('category,header_height_ios', usual) : usual;
+}
