@@ -55,8 +55,10 @@ const [built] = await Promise.all([
   ),
   check('types', () => run(bin('typescript/bin/tsc', '--noEmit'))),
   check('lint', () => run(bin('@biomejs/biome/bin/biome', 'check', '--error-on-warnings', '.'))),
-  check('unit tests', () => jest(unitResults, 'browser')),
-  check("phones' journeys", () => jest(phoneResults, 'android', 'ios')),
+  // One after the other: both would take every core.
+  check('unit tests', () => jest(unitResults, 'browser')).then(() =>
+    check("phones' journeys", () => jest(phoneResults, 'android', 'ios')),
+  ),
 ]);
 
 if (built) {
