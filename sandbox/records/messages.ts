@@ -31,9 +31,9 @@ const messages = (picture: PictureAddress): Message[] => [
     data: {
       message_image: picture('banner-pizza-pair'),
       marketing: '1',
-      route: 'dealModal',
-      props: { payload_promotion_key: 'pizza-pair' },
-      message_confirm: 'Choose my pizzas',
+      route: 'promotions',
+      props: { payload_department_key: ids.categories.pizza },
+      message_confirm: 'See the offers',
     },
   },
   {
