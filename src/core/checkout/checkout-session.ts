@@ -158,7 +158,9 @@ export class CheckoutSession {
   private sites = new Followed(...stored('sites'));
   private customer = new Followed(signedInId);
   private contact = new Followed(() => JSON.stringify(contactOf(store.getState().user)));
+  /** By these it is judged which lines can still be ordered. */
   private offer = new Followed(() => this.setUpFor, orderTypeId, ...stored('menu', 'promotions', 'user'));
+  /** Where the order goes: a change lets the order's time be chosen anew. */
   private place = new Followed(() => this.setUpFor, orderTypeId);
 
   private pricedBy = [
@@ -167,6 +169,7 @@ export class CheckoutSession {
     ...(['site', 'time', 'spend'] as const).map((part) => () => this.order.get()[part]),
     () => Math.floor((serverClock.time() ?? 0) / 60),
   ];
+  /** With these, promotions, points and credit may change. */
   private settledBy = new Followed(() => this.setUpFor, ...this.pricedBy);
   private figuresBy = new Followed(...this.pricedBy);
 
@@ -183,6 +186,7 @@ export class CheckoutSession {
     if (this.price()) this.draw();
   };
 
+  /** Brings contact details, lines, time, promotions, points and credit into line with what has changed, in this order. */
   private keepUp() {
     const { order } = this;
     if (this.sites.noteChange()) order.set({ site: null });

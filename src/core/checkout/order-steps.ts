@@ -25,7 +25,10 @@ function losesProduct(added: readonly CartLine[], settled: readonly CartLine[], 
   });
 }
 
-/** Brings the store's cart and the order to rest; answers the notice of a product that the customer loses by it. */
+/**
+ * Updates the promotions in the store's cart, and the points and credit that the order spends. Answers the notice of a
+ * product that the customer loses by it.
+ */
 export function settleOrder(order: LiveOrder): Message | undefined {
   const before = order.get();
   const state = store.getState();

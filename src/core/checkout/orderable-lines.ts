@@ -78,7 +78,7 @@ const hasPoints = (line: CartLine, { user }: OrderContext) =>
   readAmount(productOf(line)?.loyaltyPointsUsed) <= pointsOf(user);
 
 /** Whether a line can be ordered as it is: by order type, menu, promotion and points. */
-export const stands = (line: CartLine, context: OrderContext) =>
+export const isOrderable = (line: CartLine, context: OrderContext) =>
   [suitsOrderType, matchesMenu, promotionHolds, hasPoints].every((holds) => holds(line, context));
 
 /**
@@ -93,6 +93,6 @@ export function orderableLines(
   const lines = unbindAll(cart, isGone)
     .map((line) => (isConverted(line) && !promotionHolds(line, context) ? unconverted(line) : line))
     .map((line) => withCurrentPrices(line, context));
-  const staying = lines.filter((line) => stands(line, context));
+  const staying = lines.filter((line) => isOrderable(line, context));
   return { cart: staying, removed: staying.length < lines.length };
 }

@@ -1,4 +1,5 @@
 import type { Id } from './id';
+import type { CardProvider } from './payment';
 
 export type Company = {
   id: Id;
@@ -20,7 +21,7 @@ export const offersCheckIn = (company: Company | null) => Number(company?.checki
 
 /** The credentials stay in memory: the device keeps the company without them. */
 export type PaymentProvider = {
-  type: 'stripe' | 'eway' | 'square';
+  type: CardProvider;
   key?: string;
   pay_now_api_key?: string;
   api_key?: string;

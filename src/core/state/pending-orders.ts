@@ -22,9 +22,9 @@ type Progress =
   | { asked?: undefined; taken: true; refused?: true; otherTry?: EarlierTry };
 
 /**
- * An order that may have been placed or charged, though the app hasn't heard so. It is stored on the device, since the
- * app may be closed at any moment. Trying again sends it with the same idempotency key, so that the backend places it
- * only once.
+ * An order that may have been placed or charged, though the app hasn't heard so. It is stored on the device for an hour,
+ * since the app may be closed at any moment. Nothing sends it by itself: once the customer places the same order again,
+ * it goes out with the same idempotency key, so that the backend places it only once. At a kiosk see `owedOrders`.
  */
 export type PendingOrder = OrderFingerprint & {
   /** With its idempotency key, and with the provider's id of a charge. */
@@ -40,6 +40,10 @@ type Memory = {
   accessToken?: string;
 };
 
+/**
+ * An update of the app finds the records of the version before. So this key, the names and meaning of what an `Entry`
+ * holds, and the text that `fingerprintOf` writes must stay as they are: an order that isn't found again is paid twice.
+ */
 const storageKey = 'keptOrders';
 const hour = 60 * 60_000;
 
@@ -115,6 +119,7 @@ const tryOf = ({ request: { payment }, taken }: PendingOrder): EarlierTry => ({
   ...(taken && { charged: taken }),
 });
 
+/** An earlier try as the payment sheet tells of it. */
 export type ToldTry = EarlierTry & { isOtherOrder: boolean };
 
 /**
@@ -133,7 +138,7 @@ export function earlierTryFor(fingerprint: OrderFingerprint): ToldTry | undefine
 export const otherTryThan = ({ type, amount }: EarlierTry, pending: PendingOrder) =>
   [pending.otherTry, tryOf(pending)].find((each) => each && (each.type !== type || each.amount !== amount));
 
-/** At a kiosk a signed-in customer's order is still theirs once they have left, so its access token stays. */
+/** A signed-in customer's order is still theirs once they have left the kiosk, so its access token stays. */
 const owe = ({ placed: _, ...entry }: Entry): Entry => ({ ...entry, owed: true });
 
 export function savePending(pending: PendingOrder) {
@@ -148,7 +153,10 @@ export function savePending(pending: PendingOrder) {
 
 export const dropPending = ({ request }: PendingOrder) => write(withoutOrder(request));
 
-/** A kiosk's customer who pays again after a failed payment wants what they pay for now, not the earlier order as well. */
+/**
+ * Drops an order that was placed. A kiosk's customer who pays again after a failed payment wants what they pay for now,
+ * not the earlier order as well: that one is marked as replaced.
+ */
 export const dropPlaced = ({ request }: PendingOrder) =>
   write(withoutOrder(request).map((each) => (each.owed || !readerIntentOf(each) ? each : { ...each, replaced: true })));
 
@@ -158,6 +166,7 @@ export const dropPlaced = ({ request }: PendingOrder) =>
  */
 export const forgetPending = () => write(entries.filter(readerIntentOf).map(owe));
 
+/** Orders of kiosk customers who may have paid, and left before theirs was placed. The kiosk sends these by itself. */
 export const owedOrders = (): readonly Entry[] => entries.filter(({ owed }) => owed);
 
 /** An owed order was found to be charged, and is about to be sent. */

@@ -102,6 +102,7 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
     return this.session.figures?.bill.total === 0;
   }
 
+  /** The main button can't be pressed. An earlier try can be sent again even where a new order couldn't be placed. */
   private get isBlocked() {
     const { order, figures } = this.session;
     if (!figures) return true;

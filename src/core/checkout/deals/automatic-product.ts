@@ -1,4 +1,4 @@
-import { stands } from '@/core/checkout/orderable-lines';
+import { isOrderable } from '@/core/checkout/orderable-lines';
 import { type CartLine, productOf } from '@/core/model/cart';
 import { findById, hasId, sameId } from '@/core/model/id';
 import type { Promotion } from '@/core/model/promotion';
@@ -55,7 +55,7 @@ export function withAutomaticProduct(own: CartLine[], promotion: Promotion, form
   const kept = former
     .filter(({ line }) => !isConverted(line))
     .map(({ line }) => (productOf(line)?.loyaltyPointsUsed ? line : promoted(line, promotion, site.id)))
-    .filter((line) => stands(line, context));
+    .filter((line) => isOrderable(line, context));
   let cart = kept.length > 0 ? [...own, ...kept] : own;
 
   const convert = (line: CartLine, place: 'where it is' | 'at the end') => {
@@ -65,7 +65,7 @@ export function withAutomaticProduct(own: CartLine[], promotion: Promotion, form
     const next = [...cart];
     next.splice(at, 1);
     next.splice(place === 'at the end' ? next.length : at, 0, product);
-    if (stands(product, context) && earnsProduct(promotion, next, context)) cart = next;
+    if (isOrderable(product, context) && earnsProduct(promotion, next, context)) cart = next;
   };
   const fitting = linesToConvert(promotion, cart, context);
   for (const line of former.flatMap(({ covered }) => covered)) if (fitting.includes(line)) convert(line, 'where it is');
@@ -76,5 +76,5 @@ export function withAutomaticProduct(own: CartLine[], promotion: Promotion, form
   if (!product || isUsedUp(cart) || hasId(deals.keptOut, promotion.id)) return cart;
   if (given(cart).some((line) => sameId(productOf(line)?.id, product.id))) return cart;
   const line = promoted(plainLine(product), promotion, site.id);
-  return stands(line, context) ? [...cart, line] : cart;
+  return isOrderable(line, context) ? [...cart, line] : cart;
 }

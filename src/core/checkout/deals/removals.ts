@@ -1,6 +1,6 @@
 import type { Removals } from '@/core/checkout/order';
 import type { OrderContext } from '@/core/checkout/order-context';
-import { stands } from '@/core/checkout/orderable-lines';
+import { isOrderable } from '@/core/checkout/orderable-lines';
 import { type CartLine, dealOf, rewardOf } from '@/core/model/cart';
 import { type Id, sameId } from '@/core/model/id';
 import { readAmount } from '@/core/model/money';
@@ -21,7 +21,7 @@ export function removalsIn(
   context: OrderContext,
 ): Removals {
   const hasFewer = (isOne: (line: CartLine) => boolean) =>
-    cart.filter(isOne).length < lastSettled.filter((line) => isOne(line) && stands(line, context)).length;
+    cart.filter(isOne).length < lastSettled.filter((line) => isOne(line) && isOrderable(line, context)).length;
 
   const removed = context.promotions
     .filter(isAutomatic)

@@ -17,7 +17,8 @@ function itemText(line: CartLine): string {
 
 /**
  * Recognises an order by its items and destination, whatever they cost and whenever the cart was filled. Products of
- * automatic promotions don't count, since the app adds and removes them.
+ * automatic promotions don't count, since the app adds and removes them. The text is stored with a pending order, and has
+ * to stay the same in later versions.
  */
 export function fingerprintOf(cart: readonly CartLine[], context: OrderContext): OrderFingerprint {
   const { site, orderType, address } = context;

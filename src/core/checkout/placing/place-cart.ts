@@ -75,8 +75,8 @@ function cartPurchase(order: LiveOrder): Purchase {
 export const earlierTryForCart = (order: LiveOrder) => earlierTryFor(cartPurchase(order).fingerprint);
 
 /**
- * Whether the cart's order may have been placed or charged already. Then it can be sent again whatever would keep a new
- * order from being placed by now, as when the store has closed.
+ * Whether an earlier try at the cart's order may have been placed or charged. Then it can be sent again whatever would
+ * keep a new order from being placed by now, as when the store has closed.
  */
 export function mayAlreadyBePlaced(order: LiveOrder) {
   const pending = pendingFor(cartPurchase(order).fingerprint);

@@ -12,7 +12,7 @@ export type Draft = {
   placed(reply: PlacedOrder, sent: OrderPayload, otherTry?: EarlierTry): Promise<void> | void;
 };
 
-/** What is being bought: the cart, or a past order again. */
+/** What is being bought: the cart (`cartPurchase`), or a past order again (`reorderPurchase`). */
 export type Purchase = {
   fingerprint: OrderFingerprint;
   /** Priced for this type of payment, or for the customer's present choice. */
