@@ -19,7 +19,7 @@ export type Spend = {
   free: boolean;
 };
 
-/** What the customer took out of the cart of that which comes by itself. Only `settle` writes it. */
+/** Which of the promotions and rewards that checkout adds by itself the customer has removed. Only `settle` writes it. */
 export type Removals = {
   /** A snapshot of the cart as it was last settled, to tell what has left it since. */
   lastSettled: readonly CartLine[];
@@ -38,7 +38,7 @@ export type Order = {
   deals: Removals;
   contact: ContactDetails;
   notes: string;
-  /** A typed card lives in its sheet alone. */
+  /** The saved card that pays. A typed one stays in the payment sheet. */
   card: { saved: SavedCard | null };
   /** The name to call out, and where the receipt goes. */
   kiosk: { nameForOrder: string; emailForReceipt: string };

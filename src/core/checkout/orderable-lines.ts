@@ -36,7 +36,7 @@ function suitsOrderType(line: CartLine, { site, menu, orderType }: OrderContext)
   return records.every((record) => siteEntry(record, site.id)?.order_types?.[orderType.id] !== false);
 }
 
-/** The menu offers it at the site, for what the cart's copy says. */
+/** Whether the site still offers a size or an option, at the price that the cart's copy has. */
 function isOfferedAsHeld(offered: Priced, held: Priced, siteId: Id) {
   const entry = siteEntry(held, siteId);
   if (!entry || !isAvailableAt(offered, siteId)) return false;

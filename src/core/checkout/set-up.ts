@@ -55,7 +55,7 @@ async function fetchAlerts() {
 type Fetched = {
   site?: Site;
   alerts?: SiteAlert[];
-  /** All that an order can't be priced without has come. */
+  /** Everything has come that the order can't be priced without. */
   isComplete: boolean;
 };
 

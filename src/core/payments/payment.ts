@@ -38,13 +38,16 @@ export type Result =
 /** What the provider says of a charge attempt: the proof of the charge, or that there is none. */
 export type ChargeStatus = Payment | 'not-charged' | 'unknown';
 
-/** By these a payment reports to the attempt to place the order. */
+/** What a payment reports to the attempt to place the order, and asks of it. */
 export type PaymentCallbacks = {
   /** Aborts waiting for the customer, but never a request that charges. */
   signal: AbortSignal;
   /** An earlier charge attempt for the same order and total, which hasn't charged so far but still may. */
   openAttempt?: ChargeAttempt;
-  /** For a payment that waits for its customer: what ends it now, when it is about to charge. */
+  /**
+   * Comes right before the charge, where the payment has waited for its customer meanwhile. An answer ends the payment:
+   * the order can't be placed any more, or an earlier charge for it has turned up.
+   */
   beforeCharge(): Promise<Result | undefined>;
   /**
    * Stores the attempt on the device. It comes before every request that charges, so that the provider can be asked for

@@ -42,7 +42,7 @@ type Memory = {
 
 /**
  * An update of the app finds the records of the version before. So this key, the names and meaning of what an `Entry`
- * holds, and the text that `fingerprintOf` writes must stay as they are: an order that isn't found again is paid twice.
+ * holds, and the text that `fingerprintOf` writes must stay as they are: an order that isn't found again may be paid twice.
  */
 const storageKey = 'keptOrders';
 const hour = 60 * 60_000;

@@ -33,12 +33,12 @@ export type Bill = {
   surcharges: AppliedSurcharge[];
   /** What the order comes to before points and credit, and without a method's own surcharge. */
   due: number;
-  /** As many as the order can take. */
+  /** Those that are spent: never more than the order needs. */
   points: number;
   credit: number;
-  /** What of it points can pay, beside the credit. */
+  /** How much of `due` points can pay once the credit is spent. */
   payableWithPoints: number;
-  /** What of it credit can pay, beside the points; without the delivery fee where credit is applied before it. */
+  /** How much of `due` credit can pay once the points are spent. Some brands' credit can't pay the delivery fee. */
   payableWithCredit: number;
   totalWithoutPoints: number;
   /** What paying in cash adds or takes off. */
