@@ -4,7 +4,7 @@ import { pastOnboarding } from './onboarded';
 import { sandboxPort } from './ports';
 
 /** A Tuesday at lunch time, when everything but breakfast is served. */
-const lunch = '2026-11-10T12:30:00+11:00';
+export const lunch = '2026-11-10T12:30:00+11:00';
 
 /** Journeys run side by side, each worker with a sandbox of its own. */
 let ownUrl: string;

@@ -1,6 +1,7 @@
 import type { Browser, CDPSession, Page } from '@playwright/test';
 import { pastOnboarding } from '../../e2e/onboarded';
-import { appPort } from '../../e2e/ports';
+import { appPort, sandboxPort } from '../../e2e/ports';
+import { lunch } from '../../e2e/sandbox';
 
 /** Lines of the table: what was measured, and the figure with its unit. */
 export type Lines = Record<string, string>;
@@ -20,10 +21,30 @@ export const median = (values: number[]) =>
 
 export type Phone = { page: Page; devtools: CDPSession; close: () => Promise<void> };
 
-/** A new phone, whose owner has skipped onboarding and puts every hint away. */
+/** Sets something off in the sandbox. */
+export async function tellSandbox(what: string, how: object = {}) {
+  const reply = await fetch(`http://localhost:${sandboxPort}/sandbox/${what}`, {
+    method: 'POST',
+    body: JSON.stringify(how),
+  });
+  if (!reply.ok) throw new Error(`The sandbox refused ${what}: ${await reply.text()}`);
+}
+
+/** Sets what the page takes for the time. Playwright's own clock would also replace the timers that measure. */
+const startClockAt = (time: string) => `{
+  const Machine = Date, ahead = ${Date.parse(time) - Date.now()};
+  Date = class extends Machine {
+    constructor(...parts) { super(...(parts.length > 0 ? parts : [Machine.now() + ahead])); }
+    static now() { return Machine.now() + ahead; }
+  };
+}`;
+
+/** A new phone at lunch time, whose owner has skipped onboarding and puts every hint away. */
 export async function newPhone(browser: Browser): Promise<Phone> {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, locale: 'en-AU' });
   const page = await context.newPage();
+  await tellSandbox('clock', { time: lunch });
+  await page.addInitScript(startClockAt(lunch));
   await pastOnboarding(page);
   await page.addLocatorHandler(page.getByText('GOT IT!').first(), (hint) => hint.click());
   return { page, devtools: await context.newCDPSession(page), close: () => context.close() };

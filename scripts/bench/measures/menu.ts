@@ -9,7 +9,7 @@ import {
   startOrder,
   timeFromTap,
 } from '../device';
-import { swipe } from '../swiping';
+import { timeSwiping } from '../swiping';
 
 const openings = 20;
 
@@ -31,8 +31,6 @@ async function memoryOfOpenings(phone: Phone) {
   return `${before}, ${await memoryInUse(phone)}`;
 }
 
-const scrolled = `Math.max(...[...document.querySelectorAll('*')].map((each) => each.scrollTop))`;
-
 export const measure: Measure = async (browser) => {
   const phone = await newPhone(browser);
   const { page } = phone;
@@ -44,13 +42,10 @@ export const measure: Measure = async (browser) => {
   await page.getByRole('dialog', { name: 'Menu' }).getByText('Margherita').first().hover();
   // A phone has no mouse for each card to pass under.
   await page.mouse.move(0, 0);
-  const frames = await swipe(phone, 40);
-  const way = Math.round((await page.evaluate(scrolled)) as number);
-  const quick = (100 * frames.filter((frame) => frame < 20).length) / frames.length;
+  const swiping = await timeSwiping(browser, phone);
   return {
     [`first products after opening the menu, ${slower}`]: ms(opening),
-    [`frames under 20 ms while swiping, ${slower}`]: `${quick.toFixed(1)} % of ${frames.length}, over ${way} points`,
-    'longest frame': ms(Math.max(...frames)),
+    ...swiping,
     [`memory after opening the menu once, and ${openings} times`]: await memoryOfOpenings(phone),
   };
 };
