@@ -6,7 +6,7 @@ import { CheckoutSession } from '@/core/checkout/checkout-session';
 import { applyCredit, changeOrderType, showOrderProblem } from '@/core/checkout/choices';
 import { placing } from '@/core/checkout/placing/attempt';
 import { setUpFailed } from '@/core/checkout/set-up';
-import { inWords } from '@/core/fixtures/shop';
+import { applied, inWords } from '@/core/fixtures/shop';
 import type { CartLine, CartProductEntry } from '@/core/model/cart';
 import type { Customer } from '@/core/model/customer';
 import { findById } from '@/core/model/id';
@@ -128,6 +128,16 @@ test('what is no longer sold leaves with a notice, and what comes by itself foll
   store.dispatch(filterOrderItems(store.getState().orderItems.slice(3)));
   expect(cart()).toBe('Margherita');
   expect(session.figures?.bill.subtotal).toBe(21.5);
+});
+
+test('a deal that can’t be combined gives way to a later one with a notice', async () => {
+  const [birthday, coffee] = ['our-birthday', 'afternoon-coffee'].map((id) => findById(records.promotions, id));
+  const order = await open(...applied([lineOf(ids.latte)], birthday as Promotion, coffee as Promotion));
+  expect(order.linesRemoved?.body).toContain("20% off on our birthday can't be combined");
+  expect(cart()).toBe('Latte:afternoon-coffee Half-price coffee');
+  session.order.set({ linesRemoved: null });
+  store.dispatch(filterOrderItems([...store.getState().orderItems, lineOf(ids.wings)]));
+  expect(session.order.get().linesRemoved).toBeNull();
 });
 
 test('a product that the customer took before the order was large enough for it leaves with a notice', async () => {

@@ -8,6 +8,7 @@ import { isConverted, promotedBy } from '@/core/promotions/promotional-product';
 import { orderOptionsFor } from '@/core/setup/order-setup';
 import { filterOrderItems } from '@/core/state/actions';
 import { store } from '@/core/state/store';
+import { displacedDeal } from './deals/displaced-deal';
 import type { Order } from './order';
 import { orderContextOf } from './order-context';
 import { orderableLines } from './orderable-lines';
@@ -27,7 +28,7 @@ function losesProduct(added: readonly CartLine[], settled: readonly CartLine[], 
 
 /**
  * Updates the promotions in the store's cart, and the points and credit that the order spends. Answers the notice of a
- * product that the customer loses by it.
+ * product or a deal that the customer loses by it.
  */
 export function settleOrder(order: LiveOrder): Message | undefined {
   const before = order.get();
@@ -37,7 +38,8 @@ export function settleOrder(order: LiveOrder): Message | undefined {
   const { cart, spend, deals } = settle(before, context, state.orderItems);
   if (spend !== before.spend || deals !== before.deals) order.set({ spend, deals });
   if (cart !== state.orderItems) store.dispatch(filterOrderItems(cart));
-  return losesProduct(state.orderItems, cart, before.deals.lastSettled) ? invalidLines : undefined;
+  if (losesProduct(state.orderItems, cart, before.deals.lastSettled)) return invalidLines;
+  return displacedDeal(state.orderItems, cart, context);
 }
 
 export const invalidLines: Message = {
