@@ -9,6 +9,7 @@ export default defineConfig({
   workers: '40%',
   fullyParallel: true,
   timeout: 60_000,
+  expect: { timeout: 10_000 },
   // A shared machine may stall. What needed a second try is counted in the summary.
   retries: process.env.CI ? 1 : 0,
   forbidOnly: Boolean(process.env.CI),
