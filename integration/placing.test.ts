@@ -19,7 +19,7 @@ import { roundToCents } from '@/core/model/money';
 import type { OrderType } from '@/core/model/order-type';
 import type { SavedCard } from '@/core/model/payment';
 import { navigation } from '@/core/navigation';
-import { cardNotAdded, orderChanged, orderFailed, providerFailed } from '@/core/payments/messages';
+import { cardNotAdded, orderChanged, orderFailed, paidBefore, providerFailed } from '@/core/payments/messages';
 import { answerLimit, type PaymentSource } from '@/core/payments/payment';
 import { plainLine } from '@/core/promotions/promotional-product';
 import { clearCustomer } from '@/core/session/clear-customer';
@@ -268,6 +268,15 @@ describe('money that is taken before the order', () => {
     await arrive();
     expect(await books()).toEqual({ orders: 1, charges: ['eway 27.83'] });
     expect(pendingFor({ text: 'pizza' })).toBeUndefined();
+  });
+
+  test('is told of before a further order, though its result never reached the app', async () => {
+    const salad = pizza({ fingerprint: { text: 'salad' } });
+    await spoil('AccessCode/', 'silent');
+    await place(card, pizza());
+    expect(await place(cash, salad)).toEqual({ at: 'refused', message: paidBefore(27.83) });
+    expect(earlierTryFor(salad.fingerprint)).toMatchObject({ amount: 27.83, charged: true, isOtherOrder: true });
+    expect(await place(cash, salad)).toEqual({ at: 'placed' });
   });
 
   test('keeps everything waiting while the provider is silent about it', async () => {

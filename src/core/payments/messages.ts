@@ -1,4 +1,5 @@
 import type { Message } from '@/core/model/checkout-message';
+import { priceText } from '@/core/theme/price-text';
 
 export const providerFailed: Message = {
   title: 'Unable to process order',
@@ -14,6 +15,12 @@ export const orderChanged: Message = {
   title: 'Your order has changed',
   body: "Please check it and place it again. You haven't been charged.",
 };
+
+/** Before a further order. */
+export const paidBefore = (amount: number): Message => ({
+  title: 'You paid for your last order',
+  body: `You were charged ${priceText(amount)} for it, but it wasn't placed. If you place that order again, you won't be charged again. Otherwise, please contact the store for a refund.\n\nWhat is in your cart now hasn't been charged.`,
+});
 
 export const noMethod: Message = { title: 'No payment method selected', body: 'Please select a payment method' };
 

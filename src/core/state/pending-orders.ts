@@ -111,6 +111,10 @@ export function pendingOrdersFor(fingerprint: OrderFingerprint): PendingOrder[] 
   return atReader.length > 0 ? atReader : openOrders().filter((pending) => isSameOrder(pending, fingerprint));
 }
 
+/** Charges for other orders, whose result isn't known. */
+export const chargesForOthers = (fingerprint: OrderFingerprint): PendingOrder[] =>
+  openOrders().filter((pending) => pending.asked && !readerIntentOf(pending) && !isSameOrder(pending, fingerprint));
+
 export const pendingFor = (fingerprint: OrderFingerprint): PendingOrder | undefined => pendingOrdersFor(fingerprint)[0];
 
 const tryOf = ({ request: { payment }, taken }: PendingOrder): EarlierTry => ({

@@ -1,5 +1,8 @@
+import type { Message } from '@/core/model/checkout-message';
+import { paidBefore } from '@/core/payments/messages';
 import { chargeStatusOf } from '@/core/payments/pay';
 import {
+  chargesForOthers,
   dropPending,
   type OrderFingerprint,
   type PendingOrder,
@@ -18,19 +21,36 @@ export function openFormFor(fingerprint: OrderFingerprint) {
   return hasOpenForm(pending) ? pending : undefined;
 }
 
+/** Asks the provider what became of a charge, and stores the answer. */
+async function resolveCharge(pending: PendingOrder): Promise<PendingOrder | 'unknown' | undefined> {
+  if (!pending.asked) return pending;
+  const charge = await abortIfCustomerLeft(chargeStatusOf(pending.asked));
+  if (charge === 'unknown') return charge;
+  if (charge !== 'not-charged')
+    return savePending({ ...pending, request: paidWith(pending.request, charge), asked: undefined, taken: true });
+  // A card reader may still be processing the payment, and an eWAY card form may still arrive.
+  if (pending.asked.of !== 'reader' && !hasOpenForm(pending)) dropPending(pending);
+  return undefined;
+}
+
 /**
  * Asks the providers what became of earlier charges for this order. Answers the pending order that must be sent again,
  * or undefined where there is none or it wasn't charged. "unknown": a provider can't say, so nothing may be charged yet.
  */
 export async function reconcileCharge(fingerprint: OrderFingerprint): Promise<PendingOrder | 'unknown' | undefined> {
   for (const pending of pendingOrdersFor(fingerprint)) {
-    if (!pending.asked) return pending;
-    const charge = await abortIfCustomerLeft(chargeStatusOf(pending.asked));
-    if (charge === 'unknown') return charge;
-    if (charge !== 'not-charged')
-      return savePending({ ...pending, request: paidWith(pending.request, charge), asked: undefined, taken: true });
-    // A card reader may still be processing the payment, and an eWAY card form may still arrive.
-    if (pending.asked.of !== 'reader' && !hasOpenForm(pending)) dropPending(pending);
+    const resolved = await resolveCharge(pending);
+    if (resolved) return resolved;
   }
   return undefined;
+}
+
+/**
+ * Finds out whether the customer has paid for another order without the app hearing of it, as when it was closed
+ * meanwhile. They must know that before they pay for a further one; from then on the payment sheet tells it too.
+ */
+export async function unheardCharge(fingerprint: OrderFingerprint): Promise<Message | undefined> {
+  const resolved = await Promise.all(chargesForOthers(fingerprint).map(resolveCharge));
+  const charged = resolved.find((each) => each !== undefined && each !== 'unknown');
+  return charged && paidBefore(charged.request.payment.amount);
 }

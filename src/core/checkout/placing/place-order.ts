@@ -5,7 +5,7 @@ import type { Due, PaymentSource } from '@/core/payments/payment';
 import { otherTryThan, type PendingOrder, paidWith, savePending } from '@/core/state/pending-orders';
 import { abandonAway, abortIfCustomerLeft, isPlacing, type Placing, placing, runAttempt } from './attempt';
 import { customersToken, fetchPushToken } from './customer-tokens';
-import { openFormFor, reconcileCharge } from './earlier-charges';
+import { openFormFor, reconcileCharge, unheardCharge } from './earlier-charges';
 import { idempotencyKeyFor } from './idempotency-key';
 import type { Draft, Purchase } from './purchase';
 import { hasChanged, identityOf, payloadOf, type Submission, termsDiffer } from './submission';
@@ -95,7 +95,10 @@ async function attempt(source: PaymentSource, purchase: Purchase, signal: AbortS
   // Never charge twice: an order that is paid goes out again, and so does an unanswered one before a new charge.
   const mustResend = pending && (pending.taken || chargesFirst(dueOf(shown.request), source));
   const resent = mustResend && (await resendPending(pending, submission));
-  return resent || payAndSubmit({ unanswered: mustResend ? undefined : pending, openForm }, submission, signal);
+  if (resent) return resent;
+  const paidBefore = await unheardCharge(fingerprint);
+  if (paidBefore) return { at: 'refused', message: paidBefore };
+  return payAndSubmit({ unanswered: mustResend ? undefined : pending, openForm }, submission, signal);
 }
 
 /**
