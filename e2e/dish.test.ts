@@ -44,7 +44,7 @@ test('a half & half is built, and one half is changed again', async ({ page }) =
   await page.getByRole('button', { name: 'Apply changes' }).click();
   await expect(builder.getByText('+1 Mushrooms')).toBeVisible();
   await builder.getByRole('radio', { name: 'Large' }).click();
-  await builder.getByRole('button', { name: 'Add to order, $31.25' }).click();
+  await builder.getByRole('button', { name: 'Add to order, $32.75' }).click();
   await expect(builder).toHaveCount(0);
   await cartHolds(page, '1 item');
 });

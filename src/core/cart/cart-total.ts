@@ -14,10 +14,13 @@ export const entriesPrice = (line: CartLine, siteId: Id | null, place: EntryPlac
 const halfHalfSurcharges = (line: CartLine) =>
   sumOf(halfHalfOf(line)?.surcharges ?? [], ({ price }) => readAmount(price));
 
+/** What a line adds to the order. */
+export const linePrice = (line: CartLine, siteId: Id | null, place: EntryPlace) =>
+  entriesPrice(line, siteId, place) + halfHalfSurcharges(line);
+
 /** The cart's total without percentage deals, and never below 0. Not rounded to cents. */
 export function getItemsTotal(cart: readonly CartLine[], siteId: Id | null, place: EntryPlace = 'menu'): number {
-  const price = (line: CartLine) =>
-    isPercentageDeal(line) ? 0 : entriesPrice(line, siteId, place) + halfHalfSurcharges(line);
+  const price = (line: CartLine) => (isPercentageDeal(line) ? 0 : linePrice(line, siteId, place));
   return Math.max(0, sumOf(cart, price));
 }
 

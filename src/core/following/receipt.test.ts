@@ -1,4 +1,17 @@
-import { applied, bacon, burger, coffee, large, line, meal, onion, option, promotion, tea } from '@/core/fixtures/shop';
+import {
+  applied,
+  bacon,
+  burger,
+  coffee,
+  halves,
+  large,
+  line,
+  meal,
+  onion,
+  option,
+  promotion,
+  tea,
+} from '@/core/fixtures/shop';
 import type { CartLine } from '@/core/model/cart';
 import type { Company } from '@/core/model/company';
 import type { ActiveOrder } from '@/core/model/order';
@@ -28,6 +41,7 @@ test.each<[string, CartLine[], string[]]>([
     ['1 Burger - Small $14.50 - Onion - Bacon & egg (-$1.50)'],
   ],
   ['promotional products with paid options', [offer, offer], ['2 Burger - Small $26.00 + Bacon & egg ($3.00)']],
+  ['a half & half with its surcharge', [halves, halves], ['2 Half Half - Large $42.00']],
   ['products for points', Array(2).fill(line(coffee, { loyaltyPointsUsed: 300 })), ['2 Coffee - Small 600']],
   [
     'a combo',

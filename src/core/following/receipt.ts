@@ -1,4 +1,4 @@
-import { entriesPrice, isPercentageDeal } from '@/core/cart/cart-total';
+import { isPercentageDeal, linePrice } from '@/core/cart/cart-total';
 import { cartEntryPrice } from '@/core/cart/entry-price';
 import { isHiddenSet } from '@/core/customise/hidden-sets';
 import { type CartLine, type CartModifierEntry, isRewardLine, productOf } from '@/core/model/cart';
@@ -41,7 +41,7 @@ export const itemRows = ({ order, site_id }: Pick<ActiveOrder, 'order' | 'site_i
     return {
       count,
       title: titleOf(group),
-      price: priceText(entriesPrice(asUnit(group), site_id, 'checkout') * count),
+      price: priceText(linePrice(asUnit(group), site_id, 'checkout') * count),
       points: readAmount(productOf(group)?.loyaltyPointsUsed) * count,
       options: options
         .filter(

@@ -1,6 +1,6 @@
 import { plainText } from '@/core/model/character-references';
 import type { Category } from '@/core/model/menu';
-import { readAmount } from '@/core/model/money';
+import { readAmount, sumOf } from '@/core/model/money';
 import type { OrderHistoryEntry, OrderItemRecord, OrderModifierRecord } from '@/core/model/order';
 import { priceText } from '@/core/theme/price-text';
 import { refundStatus, wasDelivered } from './order-texts';
@@ -20,6 +20,10 @@ function optionText({ quantity, name, price }: OrderModifierRecord) {
   return `+ ${quantity > 1 ? `${quantity} x ` : ''}${plainText(name)} ${readAmount(price) > 0 ? `(${priceText(price)})` : ''}`;
 }
 
+/** What a half & half cost on top of its halves. Surcharges of deals belong to the deal. */
+const halfHalfSurcharges = ({ sides, surcharges = [], quantity }: OrderItemRecord) =>
+  sides ? sumOf(surcharges, ({ price, promotion }) => (promotion ? 0 : readAmount(price))) * quantity : 0;
+
 export function receiptItem(item: OrderItemRecord, menu: readonly Category[]): ReceiptItem {
   const { quantity, name, promotion, line_price } = item;
   const points = readAmount(promotion?.loyalty_price) * quantity;
@@ -30,7 +34,7 @@ export function receiptItem(item: OrderItemRecord, menu: readonly Category[]): R
       { text: optionText(option), isNested: false },
       ...(option.modifiers ?? []).map((nested) => ({ text: optionText(nested), isNested: true })),
     ]),
-    price: !promotion || promotion.loyalty_price === 0 ? priceText(line_price) : undefined,
+    price: !promotion || promotion.loyalty_price === 0 ? priceText(line_price + halfHalfSurcharges(item)) : undefined,
     points: points > 0 ? points : undefined,
   };
 }

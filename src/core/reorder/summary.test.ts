@@ -109,6 +109,7 @@ test('a receipt shows what was left out without a price, and points in place of 
     points: 8,
     price: undefined,
   });
+  expect(receiptItem(past([halves, halves]).order.items[0], []).price).toBe('$42.00');
 });
 
 test('a delivery that was partly paid back', () => {

@@ -102,7 +102,7 @@ class CalmButton extends React.Component<Props> {
     const own = inPoints ? textStyle : (costTextStyle ?? textStyle);
     return {
       label: inPoints ? `${text} points` : text,
-      width: (inPoints ? 50 : 30) + text.length * 8,
+      width: (inPoints ? 68 : 36) + text.length * 8,
       drawing: (
         <View style={themed(paths.badge, look.badge)}>
           {inPoints && <Picture source={themeImage('welcome_credits_icon')} contentFit="contain" style={styles.coin} />}

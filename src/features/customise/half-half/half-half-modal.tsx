@@ -39,6 +39,7 @@ export class HalfHalfModal extends React.Component<Props, State> {
   private sheet = createRef<SheetHandle>();
   /** It is offered by the chosen site's own settings, so there is one. */
   private range = halfHalfRange(this.props.products, selectedSite() as Site, this.props);
+  private surcharge = readAmount(this.range.site.half_half?.surcharge?.price);
 
   constructor(props: Props) {
     super(props);
@@ -90,7 +91,6 @@ export class HalfHalfModal extends React.Component<Props, State> {
     const { opened, close } = this.props;
     const { base, halves } = this.state;
     const settings = this.range.site.half_half;
-    const surcharge = readAmount(settings?.surcharge?.price);
     const title = plainText(settings?.name) || 'Half & Half';
     const scrollTheme = notched(`product_modal,scroll_container${opened ? '_edit' : ''}`, '_iphonex');
     return (
@@ -109,7 +109,7 @@ export class HalfHalfModal extends React.Component<Props, State> {
                   {plainText(settings.description)}
                 </Text>
               ) : null}
-              {surcharge > 0 && <Text style={styles.surcharge}>{`Surcharge: ${priceText(surcharge)}`}</Text>}
+              {this.surcharge > 0 && <Text style={styles.surcharge}>{`Surcharge: ${priceText(this.surcharge)}`}</Text>}
             </View>
             {this.range.bases.length > 1 && this.renderBases()}
             <View style={themed('product_modal,content,container')}>
@@ -169,7 +169,7 @@ export class HalfHalfModal extends React.Component<Props, State> {
           title={base ? (opened ? 'Apply changes' : 'Add to order') : 'Not Available'}
           disabled={!second}
           loading={busy === 'adding'}
-          cost={second && halfHalfPrice(halves, this.range.site.id).price}
+          cost={second && halfHalfPrice(halves, this.range.site.id).price + this.surcharge}
           onPress={() => this.finish('adding', () => this.write([first, second]))}
         />
         {opened && (
