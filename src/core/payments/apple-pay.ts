@@ -7,8 +7,8 @@ import {
   type ChargeStatus,
   type Due,
   type PaymentCallbacks,
+  type PaymentResult,
   providerKeys,
-  type Result,
   withPaymentTimeout,
 } from './payment';
 import { askProvider } from './provider-request';
@@ -56,7 +56,7 @@ export async function applePayChargeStatus(clientSecret: string): Promise<Charge
 }
 
 /** Charges before the order is sent. */
-export async function payWithApplePay(due: Due, callbacks: PaymentCallbacks): Promise<Result> {
+export async function payWithApplePay(due: Due, callbacks: PaymentCallbacks): Promise<PaymentResult> {
   const clientSecret = (await askForIntent(due))?.client_secret;
   if (!clientSecret) return { failed: uhOh() };
 

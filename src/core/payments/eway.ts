@@ -6,8 +6,8 @@ import {
   type ChargeStatus,
   type Due,
   type PaymentCallbacks,
+  type PaymentResult,
   providerKeys,
-  type Result,
   withPaymentTimeout,
 } from './payment';
 import { askProvider } from './provider-request';
@@ -93,7 +93,7 @@ async function accessCodeFor(total: number, before: ChargeAttempt | undefined) {
 }
 
 /** Charges a new card, before the order is sent. */
-export async function payWithEway(due: Due, card: TypedCard, callbacks: PaymentCallbacks): Promise<Result> {
+export async function payWithEway(due: Due, card: TypedCard, callbacks: PaymentCallbacks): Promise<PaymentResult> {
   const encrypted = await encryptCard(card);
   const access = encrypted && (await accessCodeFor(due.total, callbacks.openAttempt));
   if (!encrypted || !access?.AccessCode || !access.FormActionURL) return { failed: providerFailed };

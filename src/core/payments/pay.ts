@@ -6,19 +6,22 @@ import { cardEntry } from '@/platform/card-entry';
 import { applePayChargeStatus, payWithApplePay } from './apple-pay';
 import { ewayChargeStatus, getEncryptedCardCVN, payWithEway } from './eway';
 import { cardNotAdded, noMethod, providerFailed } from './messages';
-import type { ChargeStatus, Due, PaymentCallbacks, PaymentSource, Result } from './payment';
+import type { ChargeStatus, Due, PaymentCallbacks, PaymentResult, PaymentSource } from './payment';
 import { payWithPaypal } from './paypal';
 import { payAtReader, readerChargeStatus } from './reader';
 import { refreshCards, saveEwayCard, saveToken } from './saved-cards';
 import { fetchStripeToken } from './stripe';
 import { digitsOf, parseExpiry, type TypedCard, twoDigits } from './typed-card';
 
-const paidWith = (name: keyof Payment, value: string | undefined): Result =>
+const resultOf = (name: keyof Payment, value: string | undefined): PaymentResult =>
   value ? { paid: { [name]: value } } : { failed: providerFailed };
 
 /** Pays with a new card. A guest's token is charged once; a signed-in customer's card is saved, and then charged. */
-async function payByToken(fetchToken: () => Promise<string | undefined>, callbacks: PaymentCallbacks): Promise<Result> {
-  if (!store.getState().user) return paidWith('token', await fetchToken());
+async function payByToken(
+  fetchToken: () => Promise<string | undefined>,
+  callbacks: PaymentCallbacks,
+): Promise<PaymentResult> {
+  if (!store.getState().user) return resultOf('token', await fetchToken());
   const card = await saveToken(fetchToken);
   if (!card) return { failed: cardNotAdded };
   // The card is saved and can pay, even if refreshing the customer's list fails.
@@ -33,7 +36,7 @@ const isSameCard = ({ number, expiry }: TypedCard, { last4, exp_month, exp_year 
 };
 
 /** Saves a signed-in customer's new card, once however often they try, and charges the typed one. */
-async function payByNewEwayCard(due: Due, card: TypedCard, callbacks: PaymentCallbacks): Promise<Result> {
+async function payByNewEwayCard(due: Due, card: TypedCard, callbacks: PaymentCallbacks): Promise<PaymentResult> {
   const { user } = store.getState();
   if (user && !user.cards?.some((saved) => isSameCard(card, saved))) {
     if (!(await saveEwayCard(card))) return { failed: cardNotAdded };
@@ -42,13 +45,13 @@ async function payByNewEwayCard(due: Due, card: TypedCard, callbacks: PaymentCal
   return payWithEway(due, card, callbacks);
 }
 
-async function payInSquareEntry({ total }: Due, callbacks: PaymentCallbacks): Promise<Result> {
+async function payInSquareEntry({ total }: Due, callbacks: PaymentCallbacks): Promise<PaymentResult> {
   const nonce = await cardEntry.open(`Complete Order (${priceText(total)})`);
   return nonce === null ? 'cancelled' : payByToken(async () => nonce, callbacks);
 }
 
 /** Does what this kind of payment needs before the order can be sent: a token, the customer's consent, or the charge. */
-export async function pay(due: Due, source: PaymentSource, callbacks: PaymentCallbacks): Promise<Result> {
+export async function pay(due: Due, source: PaymentSource, callbacks: PaymentCallbacks): Promise<PaymentResult> {
   if (due.total === 0) return { paid: {} };
   switch (source.by) {
     case 'card':
@@ -57,7 +60,7 @@ export async function pay(due: Due, source: PaymentSource, callbacks: PaymentCal
         ? payByToken(() => fetchStripeToken(source.card), callbacks)
         : { failed: noMethod };
     case 'saved':
-      if (due.method === 'eway') return paidWith('card_cvn', await getEncryptedCardCVN(source.code ?? ''));
+      if (due.method === 'eway') return resultOf('card_cvn', await getEncryptedCardCVN(source.code ?? ''));
       return { paid: { token: source.card.id } };
     case 'square':
       return payInSquareEntry(due, callbacks);

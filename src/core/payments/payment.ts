@@ -32,7 +32,7 @@ export type ReaderStep = 'connecting' | 'card' | 'authorising';
  * backend charges with the order. "unknown": they may have been charged, which must be found out before the next try.
  * "charged-before": an earlier payment has turned out to be charged, so this one wasn't made.
  */
-export type Result =
+export type PaymentResult =
   { paid: Payment; charged?: true } | { failed: Message } | 'cancelled' | 'unknown' | 'charged-before';
 
 /** What the provider says of a charge attempt: the proof of the charge, or that there is none. */
@@ -48,7 +48,7 @@ export type PaymentCallbacks = {
    * Comes right before the charge, where the payment has waited for its customer meanwhile. An answer ends the payment:
    * the order can't be placed any more, or an earlier charge for it has turned up.
    */
-  beforeCharge(): Promise<Result | undefined>;
+  beforeCharge(): Promise<PaymentResult | undefined>;
   /**
    * Stores the attempt on the device. It comes before every request that charges, so that the provider can be asked for
    * the result later, even if the app is closed meanwhile.

@@ -4,9 +4,9 @@ import { store } from '@/core/state/store';
 import { inAppBrowser } from '@/platform/in-app-browser';
 import { links } from '@/platform/links';
 import { orderFailed, providerFailed } from './messages';
-import { type Due, type PaymentCallbacks, type Result, withPaymentTimeout } from './payment';
+import { type Due, type PaymentCallbacks, type PaymentResult, withPaymentTimeout } from './payment';
 
-function readReturnLink(url: string): Result {
+function readReturnLink(url: string): PaymentResult {
   const token = url.match(/\?order_id=([^&]+)/)?.[1];
   const authorization_id = url.match(/&authorization_id=(.*)/)?.[1];
   return url.includes('paypal_success') && token ? { paid: { token, authorization_id } } : { failed: orderFailed };
@@ -35,7 +35,7 @@ async function returnFrom(page: string, { signal, away }: PaymentCallbacks) {
 }
 
 /** The customer approves on PayPal's page; the backend charges with the order. */
-export async function payWithPaypal({ total, siteId }: Due, callbacks: PaymentCallbacks): Promise<Result> {
+export async function payWithPaypal({ total, siteId }: Due, callbacks: PaymentCallbacks): Promise<PaymentResult> {
   const { company } = store.getState();
   const reply = company ? await withPaymentTimeout(api.getPaypalUrl(company.id, total, siteId)) : 'REQUEST_FAILED';
   if (reply === 'REQUEST_FAILED' || !reply.link) return { failed: providerFailed };

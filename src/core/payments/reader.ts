@@ -12,7 +12,7 @@ import { cardReaders } from '@/platform/card-reader';
 import type { ReaderIntent } from '@/platform/card-reader/contract';
 import { reports } from '@/platform/reports';
 import { providerFailed } from './messages';
-import { type ChargeStatus, type Due, type PaymentCallbacks, type Result, withPaymentTimeout } from './payment';
+import { type ChargeStatus, type Due, type PaymentCallbacks, type PaymentResult, withPaymentTimeout } from './payment';
 
 /** Milliseconds that the card reader waits for a card. */
 export const abortPaymentTime = () => configured('abort_payment_timer', 0) || 30_000;
@@ -22,7 +22,7 @@ const processLimit = 3 * 60_000;
 
 const timedOut: Message = { title: 'Payment Error', body: 'Payment timed out' };
 
-const failure = (cause: unknown): Result => ({
+const failure = (cause: unknown): PaymentResult => ({
   failed: { title: 'Error in Processing Payment', body: readerFault(cause) },
 });
 
@@ -109,7 +109,7 @@ async function waitForCard(intent: ReaderIntent, givenUp: Promise<'cancelled'>) 
 }
 
 /** Charges the card. Where the reader fails or doesn't answer, the state of the payment intent tells whether it did. */
-async function authorise(intent: ReaderIntent, clientSecret: string): Promise<Result> {
+async function authorise(intent: ReaderIntent, clientSecret: string): Promise<PaymentResult> {
   try {
     const answer = await within(processLimit, cardReaders.process(intent), 'none');
     if (answer === 'none') throw new Error("The card reader doesn't answer.");
@@ -127,7 +127,7 @@ async function authorise(intent: ReaderIntent, clientSecret: string): Promise<Re
 export async function payAtReader(
   { total }: Due,
   { signal, saveAttempt, atReader, beforeCharge }: PaymentCallbacks,
-): Promise<Result> {
+): Promise<PaymentResult> {
   if (signal.aborted) return 'cancelled';
   const givenUp = new Promise<'cancelled'>((resolve) => signal.addEventListener('abort', () => resolve('cancelled')));
   const unlessGivenUp = <T>(step: Promise<T>) => Promise.race([givenUp, step]);
