@@ -77,6 +77,17 @@ test('a customer spends points and pays the rest by a saved card; after a lost r
   expect(await books()).toEqual({ orders: [13.72], charges: [13.72] });
 });
 
+test('a code that is typed at checkout leads to its discount on this order', async ({ page }) => {
+  await start(page, 'guest');
+  await checkOutBurger(page);
+  await press(page, 'Add a code');
+  await page.getByRole('textbox', { name: 'Code' }).fill('fiveoff');
+  await press(page, /^Apply$/);
+  await press(page, 'Continue');
+  await press(page, 'Apply Promotion');
+  await expect(page.getByRole('group', { name: 'Totals' })).toContainText('Subtotal$13.50');
+});
+
 test('a slow double tap on "Checkout" shows the ways to pay, and takes none of them', async ({ page }) => {
   await start(page, 'Mia');
   await checkOutBurger(page);

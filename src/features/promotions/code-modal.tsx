@@ -101,19 +101,26 @@ function wayOn({ rewards: [first], from, leave }: RedeemedProps, onNoMenu: () =>
     return { title: 'Browse rewards', onPress: () => leave(undefined, () => navigation.open('rewardsHub')) };
   }
   const promotion = findById(store.getState().promotions, first.id);
+  // The order that it is for is already in front of the customer.
+  if (from === 'checkout' && promotion?.type !== 'promotional_product')
+    return { title: 'Continue', onPress: () => leave(undefined, () => promotion && routePromotion(promotion, 'list')) };
   if (promotion?.type !== 'promotional_product') return { title: 'Start my order', onPress: () => leave('order') };
   const choose = async () =>
     (await readyToAdd()) ? leave(undefined, () => routePromotion(promotion, 'code-sheet')) : onNoMenu();
   return { title: 'Choose an item', onPress: () => void choose() };
 }
 
-const forNextOrder = 'is now yours. It will be applied to your next order.';
-const endings = { points: 'are now yours.', credit: forNextOrder, promotion: forNextOrder, list: null };
+function endingOf(reward: Reward, from: RedeemedProps['from']) {
+  const kind = rewardKind(reward);
+  if (kind === 'points') return 'are now yours.';
+  if (kind !== 'credit' && kind !== 'promotion') return null;
+  return from === 'checkout' ? 'is now yours.' : 'is now yours. It will be applied to your next order.';
+}
 
 function Redeemed(props: RedeemedProps) {
   const { rewards, from, leave } = props;
   const [refused, setRefused] = useState<Refused>();
-  const ending = endings[rewardKind(rewards[0]) ?? 'list'];
+  const ending = endingOf(rewards[0], from);
   return (
     <>
       <SuccessMark family="code_modal" />

@@ -104,7 +104,7 @@ class Hub extends React.Component<Props> {
           <SignUpView />
         ) : (
           <>
-            {background && <Picture source={background} style={StyleSheet.absoluteFill} />}
+            {background && <Picture source={background} style={styles.background} />}
             <HubPage onOpen={this.open} onChangeSite={inKiosk() ? undefined : changeSite} onRefresh={refresh} />
           </>
         )}
@@ -132,6 +132,7 @@ export const RewardsHubScene = ({ promotionId, close }: SceneProps<'rewardsHub'>
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colours.ground },
+  background: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   back: { position: 'absolute', zIndex: 1, top: statusBarHeight + 22, left: 25 },
   // The list passes beneath it.
   backCircle: { backgroundColor: colours.paper, boxShadow: `0 1px 4px ${colours.line}` },

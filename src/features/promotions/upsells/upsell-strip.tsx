@@ -139,7 +139,7 @@ const beside = { marginLeft: space.large, marginRight: space.medium + touchSize 
 
 const styles = StyleSheet.create({
   strip: { paddingBottom: space.large },
-  ground: { ...StyleSheet.absoluteFill, opacity: 0.05 },
+  ground: { ...StyleSheet.absoluteFill, width: '100%', height: '100%', opacity: 0.05 },
   divider: { height: 1, marginBottom: space.large, backgroundColor: colours.line },
   title: { ...type.heading, ...beside },
   description: { ...type.detail, ...beside },
