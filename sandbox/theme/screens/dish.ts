@@ -47,7 +47,17 @@ export const dish: ThemePart = {
     dish_size_in_strip: { flexBasis: 'auto', minWidth: 108 },
     dish_size_chosen: { borderColor: colors.ink, backgroundColor: colors.cream },
     dish_faint: { opacity: 0.4 },
-    dish_step: { backgroundColor: colors.sand },
+    // The count, the name behind it, and the price below both.
+    dish_counted: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 6 },
+    dish_counted_price: { width: '100%' },
+    dish_step: {
+      width: 32,
+      height: 32,
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderRadius: 16,
+      backgroundColor: colors.sand,
+    },
     dish_step_sign: { color: colors.ink },
     dish_cover: { backgroundColor: 'rgba(255,253,249,0.6)' },
   },
@@ -83,6 +93,8 @@ export const dish: ThemePart = {
           items: {
             item: {
               image_null_container: ['dish_hidden'],
+              text_container: ['dish_counted'],
+              info_container: ['dish_counted_price'],
               quantity_left_button_container: ['dish_step'],
               quantity_left_button_text: ['dish_step_sign'],
               disabled_overlay: ['dish_cover'],
