@@ -19,6 +19,7 @@ import type { OrderType } from '@/core/model/order-type';
 import type { Promotion } from '@/core/model/promotion';
 import type { Theme } from '@/core/model/theme';
 import { knowScenes, navigation } from '@/core/navigation';
+import { answerLimit } from '@/core/payments/payment';
 import { intentFor } from '@/core/payments/reader';
 import { plainLine } from '@/core/promotions/promotional-product';
 import * as actions from '@/core/state/actions';
@@ -319,6 +320,25 @@ describe('a customer who goes', () => {
     expect(await payNow()).toBe('thanks');
     await sendOwedOrders();
     expect(await books()).toEqual([...theirs, 1]);
+  });
+
+  test('leaves the kiosk free for the next one, though a late reply waits to be shown', async () => {
+    const { setTimeout: wait } = globalThis;
+    const hurry = (step: () => void, time: number) => wait(step, time === answerLimit ? 10 : time);
+    const replies: ((reply: Response | 'error') => void)[] = [];
+    jest.spyOn(api, 'placeOrder').mockImplementation(() => {
+      if (replies.length === 0) jest.spyOn(globalThis, 'setTimeout').mockImplementationOnce(hurry as typeof setTimeout);
+      return new Promise((resolve) => replies.push(resolve));
+    });
+    expect(await payNow()).toBe(unknown);
+    const paying = payNow();
+    await until(() => replies.length === 2);
+    replies[0](Response.json({ order_id: 1 }));
+    await pause();
+    leaveKiosk();
+    replies[1]('error');
+    await paying;
+    expect(placing.get()).toEqual({ at: 'ready' });
   });
 
   test('gets it though they were signed in, and are no longer', async () => {

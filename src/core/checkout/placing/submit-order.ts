@@ -1,3 +1,4 @@
+import { kioskSession } from '@/core/kiosk/session';
 import { whenInterruptible } from '@/core/lifetime/under-way';
 import type { Message } from '@/core/model/checkout-message';
 import type { PlacedOrder } from '@/core/model/order';
@@ -71,7 +72,9 @@ async function send(pending: PendingOrder, draft: Draft): Promise<Placing | { er
  * customer has left.
  */
 function confirmLate(pending: PendingOrder, draft: Draft, reply: PlacedOrder) {
+  const session = kioskSession();
   whenInterruptible(() => {
+    if (session.ended) return;
     const isSame = ({ request }: PendingOrder) => request.idempotency_key === pending.request.idempotency_key;
     const latest = pendingOrdersFor(pending).find(isSame);
     if (!latest) return;
