@@ -1,6 +1,6 @@
 import { plainText } from '@/core/model/character-references';
 import type { Category } from '@/core/model/menu';
-import { readAmount, sumOf } from '@/core/model/money';
+import { readAmount, roundToCents, sumOf } from '@/core/model/money';
 import type { OrderHistoryEntry, OrderItemRecord, OrderModifierRecord } from '@/core/model/order';
 import { priceText } from '@/core/theme/price-text';
 import { refundStatus, wasDelivered } from './order-texts';
@@ -27,6 +27,8 @@ const halfHalfSurcharges = ({ sides, surcharges = [], quantity }: OrderItemRecor
 export function receiptItem(item: OrderItemRecord, menu: readonly Category[]): ReceiptItem {
   const { quantity, name, promotion, line_price } = item;
   const points = readAmount(promotion?.loyalty_price) * quantity;
+  // A punch card's free dish is recorded at its full price.
+  const free = item.loyalty ? readAmount(item.price) * quantity : 0;
   return {
     quantity,
     name: plainText(name),
@@ -34,18 +36,22 @@ export function receiptItem(item: OrderItemRecord, menu: readonly Category[]): R
       { text: optionText(option), isNested: false },
       ...(option.modifiers ?? []).map((nested) => ({ text: optionText(nested), isNested: true })),
     ]),
-    price: !promotion || promotion.loyalty_price === 0 ? priceText(line_price + halfHalfSurcharges(item)) : undefined,
+    price:
+      !promotion || promotion.loyalty_price === 0 ? priceText(line_price + halfHalfSurcharges(item) - free) : undefined,
     points: points > 0 ? points : undefined,
   };
 }
 
 export function receiptTotals(entry: OrderHistoryEntry) {
   const { sub_total, credit, delivery_fee, total_price } = entry.order;
-  const fee = readAmount(delivery_fee);
+  const fee = wasDelivered(entry) ? readAmount(delivery_fee) : 0;
+  // The record doesn't name the surcharges, the points and the rounding that are in its total.
+  const others = roundToCents(readAmount(total_price) - readAmount(sub_total) + readAmount(credit) - fee);
   const rows: [label: string, amount: string | false][] = [
     ['Subtotal', priceText(sub_total)],
     ['Credit', readAmount(credit) > 0 && `-${priceText(readAmount(credit))}`],
     ['Delivery fee', wasDelivered(entry) && (fee === 0 ? 'Free' : priceText(fee))],
+    ['Other charges and discounts', others !== 0 && priceText(others)],
     ['Total', priceText(total_price)],
     ['Refunded', refundStatus(entry) !== '' && `-${priceText(readAmount(entry.payment?.amount_refunded) / 100)}`],
   ];

@@ -109,6 +109,7 @@ test('a receipt shows what was left out without a price, and points in place of 
     points: 8,
     price: undefined,
   });
+  expect(receiptItem({ ...item, loyalty: { id: 1 } }, []).price).toBe('$6.00');
   expect(receiptItem(past([halves, halves]).order.items[0], []).price).toBe('$42.00');
 });
 
@@ -126,4 +127,6 @@ test('a delivery that was partly paid back', () => {
   expect(receiptTotals(entry).join(' ')).toBe(
     'Subtotal,$19.00 Credit,-$5.00 Delivery fee,Free Total,$14.00 Refunded,-$2.50',
   );
+  const withPoints = { ...entry, order: { ...entry.order, total_price: '10.17' } };
+  expect(receiptTotals(withPoints).join(' ')).toContain('Free Other charges and discounts,-$3.83 Total,$10.17');
 });
