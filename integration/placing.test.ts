@@ -272,9 +272,10 @@ describe('money that is taken before the order', () => {
 
   test('is told of before a further order, though its result never reached the app', async () => {
     const salad = pizza({ fingerprint: { text: 'salad' } });
-    await spoil('AccessCode/', 'silent');
+    await spoil('AccessCode/', 'silent', 2);
     await place(card, pizza());
-    expect(await place(cash, salad)).toEqual({ at: 'refused', message: paidBefore(27.83) });
+    expect(await place(cash, salad)).toEqual({ at: 'refused', message: paidBefore(27.83, 'may have been') });
+    expect(await place(cash, salad)).toEqual({ at: 'refused', message: paidBefore(27.83, 'were') });
     expect(earlierTryFor(salad.fingerprint)).toMatchObject({ amount: 27.83, charged: true, isOtherOrder: true });
     expect(await place(cash, salad)).toEqual({ at: 'placed' });
   });

@@ -17,9 +17,9 @@ export const orderChanged: Message = {
 };
 
 /** Before a further order. */
-export const paidBefore = (amount: number): Message => ({
-  title: 'You paid for your last order',
-  body: `You were charged ${priceText(amount)} for it, but it wasn't placed. If you place that order again, you won't be charged again. Otherwise, please contact the store for a refund.\n\nWhat is in your cart now hasn't been charged.`,
+export const paidBefore = (amount: number, certainty: 'were' | 'may have been'): Message => ({
+  title: "Your last order wasn't placed",
+  body: `You ${certainty} charged ${priceText(amount)} for it. If you place that order again, you won't be charged again. Otherwise, please contact the store for a refund.\n\nWhat is in your cart now hasn't been charged.`,
 });
 
 export const noMethod: Message = { title: 'No payment method selected', body: 'Please select a payment method' };

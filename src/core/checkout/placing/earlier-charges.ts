@@ -45,12 +45,22 @@ export async function reconcileCharge(fingerprint: OrderFingerprint): Promise<Pe
   return undefined;
 }
 
+/** Idempotency keys of charges that no provider could tell of, though the customer was told. They may order anyway. */
+const leftOpen = new Set<string>();
+
 /**
  * Finds out whether the customer has paid for another order without the app hearing of it, as when it was closed
- * meanwhile. They must know that before they pay for a further one; from then on the payment sheet tells it too.
+ * meanwhile. They must know that before they pay for a further one; of a certain charge the payment sheet tells too.
  */
 export async function unheardCharge(fingerprint: OrderFingerprint): Promise<Message | undefined> {
-  const resolved = await Promise.all(chargesForOthers(fingerprint).map(resolveCharge));
-  const charged = resolved.find((each) => each !== undefined && each !== 'unknown');
-  return charged && paidBefore(charged.request.payment.amount);
+  for (const pending of chargesForOthers(fingerprint)) {
+    const { idempotency_key, payment } = pending.request;
+    const resolved = await resolveCharge(pending);
+    if (resolved && resolved !== 'unknown') return paidBefore(payment.amount, 'were');
+    const isOpen = resolved === 'unknown' || hasOpenForm(pending);
+    if (!isOpen || leftOpen.has(idempotency_key)) continue;
+    leftOpen.add(idempotency_key);
+    return paidBefore(payment.amount, 'may have been');
+  }
+  return undefined;
 }
