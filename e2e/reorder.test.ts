@@ -12,7 +12,7 @@ test('a past delivery is picked up with one tap, and paid once though its reply 
   await page.getByRole('radio', { name: 'Quick Reorder' }).click();
   const reorder = async () => {
     await page.getByRole('button', { name: /^Reorder: Delivery to/ }).click();
-    await expect(page.getByRole('dialog')).toContainText(/Pickup from Tobbin's Surry Hills\s+Total: 75\.9/);
+    await expect(page.getByRole('dialog')).toContainText(/Pickup from Tobbin's Surry Hills\s+Total: \$75\.90/);
     await page.getByRole('button', { name: 'Confirm and Pay' }).click();
   };
   await expect(page.getByText('Single Touch Reordering').first()).toBeVisible();

@@ -1,5 +1,6 @@
 import { pickupTitle } from '@/core/reorder/order-texts';
 import type { Reorder } from '@/core/reorder/quick-reorder';
+import { priceText } from '@/core/theme/price-text';
 import { MessageModal } from '@/ui/sheet';
 
 type Props = { reorder: Reorder; onConfirm: () => void; onDismiss: () => void };
@@ -12,7 +13,7 @@ export function ReorderSheets({ reorder, onConfirm, onDismiss }: Props) {
   return (
     <MessageModal
       title="Confirm your order"
-      body={[`${pickupTitle(reorder.entry)} \n Total: ${bill.total}`, ...warnings].join('\n\n')}
+      body={[`${pickupTitle(reorder.entry)} \n Total: ${priceText(bill.total)}`, ...warnings].join('\n\n')}
       primaryButtonText="Confirm and Pay"
       onConfirmAction={onConfirm}
       onClose={onDismiss}

@@ -14,7 +14,7 @@ import type { SceneProps } from '@/core/navigation/scenes';
 import { refreshCustomer, signedInId } from '@/core/session/customer';
 import { refreshPromotions } from '@/core/session/promotions';
 import { callSite } from '@/core/sites/reach';
-import { removeActiveOrder, reviewActiveOrder } from '@/core/state/actions';
+import { removeActiveOrder, reviewActiveOrder, setShowMenu } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
@@ -96,6 +96,12 @@ class OrderConfirmedScreen extends React.Component<Props, State> {
     return true;
   };
 
+  private returnToMenu = () => {
+    this.leave();
+    // The order may have begun in the account, with the menu closed.
+    if (!inKiosk()) store.dispatch(setShowMenu(true));
+  };
+
   private reviewed = () => {
     this.setState({ reviewSubmitted: true });
     store.dispatch(reviewActiveOrder(this.props.order.portal_id));
@@ -118,7 +124,7 @@ class OrderConfirmedScreen extends React.Component<Props, State> {
         {...{ order, site, company, driver }}
         reviewSubmitted={reviewSubmitted || order.reviewed === true}
         leaveReview={() => this.setState({ showOrderReviewModal: true })}
-        goBack={this.leave}
+        goBack={this.returnToMenu}
       />
     );
   }
