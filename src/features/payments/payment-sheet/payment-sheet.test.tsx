@@ -5,6 +5,7 @@ import type { SavedCard, SitePaymentMethod } from '@/core/model/payment';
 import { type Choice, newCard } from '@/core/payments/choice';
 import { providerFailed } from '@/core/payments/messages';
 import { setUser } from '@/core/state/actions';
+import type { ToldTry } from '@/core/state/pending-orders';
 import { store } from '@/core/state/store';
 import { applePay } from '@/platform/apple-pay';
 import { PaymentSheet } from './payment-sheet';
@@ -14,13 +15,15 @@ jest.mock('@/platform/settings', () => ({ settings: jest.requireActual('@/platfo
 const visa: SavedCard = { id: 7, brand: 'Visa', last4: '4242', exp_month: 4, exp_year: 2045, default: true };
 const cash: SitePaymentMethod = { id: 1, type: 'cash' };
 
-async function open(methods: SitePaymentMethod[], { cards = [] as SavedCard[], total = 8, guest = false } = {}) {
+type Opening = { cards?: SavedCard[]; total?: number; guest?: boolean; earlierTry?: ToldTry };
+
+async function open(methods: SitePaymentMethod[], { cards = [], total = 8, guest = false, earlierTry }: Opening = {}) {
   store.dispatch(setUser(!guest && { id: 1, cards }));
   const [onPay, onClosed] = [jest.fn(), jest.fn()];
   function Host() {
     const [choice, onChoose] = useState<Choice>(newCard);
     const props = { methods, choice, onChoose, onPay, onClosed, onSignIn() {}, onContinueAsGuest() {} };
-    return <PaymentSheet {...props} earlierTry={() => undefined} bill={{ total, surcharges: [] }} asGuest={guest} />;
+    return <PaymentSheet {...props} earlierTry={() => earlierTry} bill={{ total, surcharges: [] }} asGuest={guest} />;
   }
   render(
     <Provider store={store}>
@@ -54,6 +57,16 @@ test('a saved eWAY card wants its code, though the sheet opened on cash, and aga
   expect(onPay.mock.calls).toEqual([[{ by: 'saved', card: visa, code: '123' }]]);
   await waitFor(() => expect(screen.getByLabelText('Confirm CVV')).toMatchObject({ value: '' }));
   expect(screen.getByLabelText('Confirm CVV').getAttribute('aria-invalid')).toBe('true');
+});
+
+test.each([
+  ['is sent again without a card', false, 1],
+  ['pays for no other one', true, 0],
+])('an order that was paid %s', async (_, isOtherOrder, times) => {
+  const earlierTry = { type: 'eway', amount: 8, charged: true, isOtherOrder } as const;
+  const { onPay } = await open([{ id: 2, type: 'eway' }], { guest: true, earlierTry });
+  press('Place order');
+  expect(onPay).toHaveBeenCalledTimes(times);
 });
 
 test.each([

@@ -252,13 +252,20 @@ class PaymentModal extends React.Component<Props, State> {
     );
   }
 
+  private source(): PaymentSource | undefined {
+    const { card, code, earlierTry } = this.state;
+    const source = paymentSourceOf(this.props.choice, this.methods, card, code);
+    // A paid order goes out again without a new payment, so nobody types their card for it once more.
+    const isPaid = earlierTry?.charged && !earlierTry.isOtherOrder;
+    return source ?? (isPaid ? { by: 'unchosen' } : undefined);
+  }
+
   private foot(busy: boolean) {
     const { choice, bill } = this.props;
     const { total, surcharges } = bill;
     const method = total > 0 ? methodOf(this.methods, choice.type) : undefined;
     const minimum = missedMinimum(method, total);
-    const source =
-      total > 0 ? paymentSourceOf(choice, this.methods, this.state.card, this.state.code) : ({ by: 'free' } as const);
+    const source = total > 0 ? this.source() : ({ by: 'free' } as const);
     const button = {
       loading: busy,
       disabled: !source || minimum !== undefined,
