@@ -1,7 +1,7 @@
 import { plainText } from '@/core/model/character-references';
 import type { Category } from '@/core/model/menu';
 import { readAmount, roundToCents, sumOf } from '@/core/model/money';
-import type { OrderHistoryEntry, OrderItemRecord, OrderModifierRecord } from '@/core/model/order';
+import { itemsOf, type OrderHistoryEntry, type OrderItemRecord, type OrderModifierRecord } from '@/core/model/order';
 import { priceText } from '@/core/theme/price-text';
 import { refundStatus, wasDelivered } from './order-texts';
 import { filterHiddenModifierItems, listedProduct } from './stock';
@@ -24,11 +24,19 @@ function optionText({ quantity, name, price }: OrderModifierRecord) {
 const halfHalfSurcharges = ({ sides, surcharges = [], quantity }: OrderItemRecord) =>
   sides ? sumOf(surcharges, ({ price, promotion }) => (promotion ? 0 : readAmount(price))) * quantity : 0;
 
-export function receiptItem(item: OrderItemRecord, menu: readonly Category[]): ReceiptItem {
-  const { quantity, name, promotion, line_price } = item;
-  const points = readAmount(promotion?.loyalty_price) * quantity;
+/** What a line adds to the receipt. Undefined: it was paid in points. */
+function amountOf(item: OrderItemRecord) {
+  const { quantity, promotion, line_price, loyalty, price } = item;
+  if (promotion && promotion.loyalty_price !== 0) return undefined;
   // A punch card's free dish is recorded at its full price.
-  const free = item.loyalty ? readAmount(item.price) * quantity : 0;
+  const free = loyalty ? readAmount(price) * quantity : 0;
+  return readAmount(line_price) + halfHalfSurcharges(item) - free;
+}
+
+export function receiptItem(item: OrderItemRecord, menu: readonly Category[]): ReceiptItem {
+  const { quantity, name, promotion } = item;
+  const points = readAmount(promotion?.loyalty_price) * quantity;
+  const amount = amountOf(item);
   return {
     quantity,
     name: plainText(name),
@@ -36,18 +44,21 @@ export function receiptItem(item: OrderItemRecord, menu: readonly Category[]): R
       { text: optionText(option), isNested: false },
       ...(option.modifiers ?? []).map((nested) => ({ text: optionText(nested), isNested: true })),
     ]),
-    price:
-      !promotion || promotion.loyalty_price === 0 ? priceText(line_price + halfHalfSurcharges(item) - free) : undefined,
+    price: amount === undefined ? undefined : priceText(amount),
     points: points > 0 ? points : undefined,
   };
 }
 
 export function receiptTotals(entry: OrderHistoryEntry) {
-  const { sub_total, credit, delivery_fee, total_price } = entry.order;
+  const { sub_total, credit, delivery_fee, total_price, promotions } = entry.order;
+  // The record doesn't say what each promotion took off.
+  const listed = sumOf(itemsOf(entry), (item) => amountOf(item) ?? 0);
+  const promoted = promotions?.length ? roundToCents(readAmount(sub_total) - listed) : 0;
   const fee = wasDelivered(entry) ? readAmount(delivery_fee) : 0;
   // The record doesn't name the surcharges, the points and the rounding that are in its total.
   const others = roundToCents(readAmount(total_price) - readAmount(sub_total) + readAmount(credit) - fee);
   const rows: [label: string, amount: string | false][] = [
+    ['Promotions', promoted !== 0 && priceText(promoted)],
     ['Subtotal', priceText(sub_total)],
     ['Credit', readAmount(credit) > 0 && `-${priceText(readAmount(credit))}`],
     ['Delivery fee', wasDelivered(entry) && (fee === 0 ? 'Free' : priceText(fee))],

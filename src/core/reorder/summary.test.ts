@@ -113,6 +113,14 @@ test('a receipt shows what was left out without a price, and points in place of 
   expect(receiptItem(past([halves, halves]).order.items[0], []).price).toBe('$42.00');
 });
 
+test("a receipt's rows add up to the subtotal of a combo", () => {
+  const entry = past(applied([line(burger), line(coffee)], meal));
+  for (const { promotion } of entry.order.items) Object.assign(promotion ?? {}, { loyalty_price: 0 });
+  const prices = entry.order.items.map((item) => receiptItem(item, []).price);
+  const [promotions, subtotal] = receiptTotals(entry);
+  expect([...prices, ...promotions, ...subtotal].join(' ')).toBe('$16.00 $5.00 Promotions -$3.00 Subtotal $18.00');
+});
+
 test('a delivery that was partly paid back', () => {
   const entry: OrderHistoryEntry = {
     ...past([loaded]),
