@@ -46,7 +46,7 @@ test('a guest follows an order through a restart, collects it and leaves a revie
   await press(page, 'Send your review');
   await sees(page, 'Thank you for your feedback');
   await press(page, 'Return to menu');
-  await expect(button(page, 'Order now')).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Burgers' })).toBeVisible();
   await expect(button(page, 'Track order')).toHaveCount(0);
 });
 
