@@ -372,6 +372,18 @@ describe('a customer who goes', () => {
     expect(reported()).toContain('has no order');
   });
 
+  test('is reported once somebody can tell that they were charged', async () => {
+    at('authorising', leaveKiosk);
+    await payNow();
+    const later = Date.now() + 10 * 60_000;
+    jest.spyOn(Date, 'now').mockReturnValue(later);
+    await spoil('reader/intent', 'lost');
+    await sendOwedOrders();
+    expect(reported()).not.toContain('no order');
+    await sendOwedOrders();
+    expect(reported()).toMatch(/has no order$/);
+  });
+
   test('is owed their order on the device, through lost requests, and for ten minutes', async () => {
     await spoil('orders.json', 'lost', 9);
     await payNow();

@@ -20,6 +20,9 @@ type OwedOrder = ReturnType<typeof owedOrders>[number];
 /** How long the kiosk goes on trying. Until then the reader may still approve, and the customer may wait for the food. */
 const retryLimit = 10 * 60_000;
 
+/** How long it goes on asking about a payment of which nobody can tell whether it was charged. */
+const askLimit = 60 * 60_000;
+
 /** Tells the brand of a payment to refund. Its staff find it by the payment intent. */
 export const reportUnordered = (pending: PendingOrder, what: string) =>
   reports.exception(new Error(`The kiosk's payment ${readerIntentOf(pending)} ${what}`));
@@ -56,6 +59,7 @@ async function sendIfCharged(owed: OwedOrder) {
 /** Nobody waits for the food any more. What may have been charged is reported; what wasn't needs no refund. */
 async function giveUp(owed: OwedOrder) {
   const charge = owed.asked ? await chargeStatusOf(owed.asked) : {};
+  if (charge === 'unknown' && Date.now() - owed.since < askLimit) return;
   dropPending(owed);
   if (charge === 'not-charged') return;
   if (charge === 'unknown') reportUnordered(owed, 'has no order, and may have been charged');
