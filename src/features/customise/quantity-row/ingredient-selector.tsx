@@ -7,7 +7,7 @@ import { priceText } from '@/core/theme/price-text';
 import { Stepper } from '@/ui/form';
 import { haptic } from '@/ui/haptic';
 import { Icon } from '@/ui/icon';
-import { colours } from '@/ui/look';
+import { colours, space } from '@/ui/look';
 import { Motion } from '@/ui/motion';
 import { Picture } from '@/ui/picture';
 import { memo } from '@/ui/redraw';
@@ -104,17 +104,23 @@ function PressedAsWhole({ item, name, count, cost, ingredientList, isAtLimit, co
           <Text aria-hidden={cost === 0} style={[look.cost, cost === 0 && styles.unseen]}>
             {priceText(cost)}
           </Text>
-          {count !== 0 && (
-            <Touchable
-              label={`Decrease ${name}`}
-              disabled={covered}
-              hitSlop={20}
-              onPress={press(-1)}
-              style={look.button}
-            >
-              <Icon name="trash-alt" weight="light" style={look.buttonIcon} />
-            </Touchable>
-          )}
+          <View style={styles.signs}>
+            {count !== 0 && (
+              <Touchable
+                label={`Decrease ${name}`}
+                disabled={covered}
+                hitSlop={binReach}
+                onPress={press(-1)}
+                style={look.button}
+              >
+                <Icon name="trash-alt" weight="light" style={look.buttonIcon} />
+              </Touchable>
+            )}
+            {/* Only a sign: it shows that a press on the row adds one, and keeps its place at the limit. */}
+            <View aria-hidden style={[look.button, styles.sign, isAtLimit && styles.unseen]}>
+              <Icon name="plus" weight="light" style={look.buttonIcon} />
+            </View>
+          </View>
         </View>
       </View>
     </>
@@ -148,7 +154,12 @@ function WithButtons({ item, name, count, change, cost, swapPrice, isAtLimit, co
   );
 }
 
+/** Not as far as the plus beside it. */
+const binReach = { top: 20, bottom: 20, left: 20, right: space.tiny };
+
 const styles = StyleSheet.create({
+  signs: { flexDirection: 'row', gap: space.medium, pointerEvents: 'box-none' },
+  sign: { pointerEvents: 'none' },
   pressed: { backgroundColor: colours.tint },
   unseen: { opacity: 0 },
   takenAway: { opacity: 0.3 },
