@@ -1,5 +1,6 @@
 import { connectReader, endSearch, reader } from '@/core/kiosk/card-reader';
 import { readerKey } from '@/core/kiosk/paired-reader';
+import { cardReaders } from '@/platform/card-reader';
 import type { CardReaders, ReaderEvent } from '@/platform/card-reader/contract';
 import { deviceStorage } from '@/platform/storage';
 import { Reader } from '../sandbox/reader/reader';
@@ -44,6 +45,19 @@ test.each([0, 500, 2000])(
     void connectReader();
     await pass(5000);
     expect(reader.get()).toMatchObject({ connected: { serialNumber: theReader }, searching: false, error: null });
+  },
+);
+
+test.each(['connected', 'connectUsb'] as const)(
+  'a service that never answers "%s" is asked again later',
+  async (step) => {
+    jest.spyOn(cardReaders, step).mockReturnValueOnce(new Promise<never>(() => {}));
+    void connectReader();
+    await pass(40_000);
+    expect(reader.get()).toMatchObject({ connected: null, searching: false, error: "The card reader doesn't answer." });
+    void connectReader();
+    await pass(5000);
+    expect(reader.get()).toMatchObject({ connected: { serialNumber: theReader }, error: null });
   },
 );
 

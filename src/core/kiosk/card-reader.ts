@@ -1,5 +1,6 @@
 import { Newest } from '@/core/lifetime/late-reply';
 import { Watched } from '@/core/lifetime/watched';
+import { patience, within } from '@/core/lifetime/within';
 import { store } from '@/core/state/store';
 import { cardReaders } from '@/platform/card-reader';
 import type { CardReader, ReaderEvent } from '@/platform/card-reader/contract';
@@ -81,6 +82,19 @@ function follow(event: ReaderEvent) {
   }
 }
 
+/**
+ * The service may never answer a step. That counts as a failure, or no later payment could connect the reader. While an
+ * update is installed, which takes minutes, it is given more time.
+ */
+async function answered<T>(step: Promise<T>): Promise<T> {
+  const answer = step.then((value) => ({ value }));
+  for (;;) {
+    const inTime = await within(patience, answer, undefined);
+    if (inTime) return inTime.value;
+    if (reader.get().update === null) throw new Error("The card reader doesn't answer.");
+  }
+}
+
 let initialised: Promise<void> | undefined;
 
 /**
@@ -90,7 +104,7 @@ let initialised: Promise<void> | undefined;
 export function initialiseReader() {
   if (initialised) return initialised;
   const stop = cardReaders.listen(follow);
-  initialised = cardReaders.initialise().then(
+  initialised = answered(cardReaders.initialise()).then(
     (connected) => change({ connected: connected ?? null }),
     (cause) => {
       stop();
@@ -106,7 +120,7 @@ const searches = new Newest();
 export function endSearch() {
   searches.begin();
   // The service refuses this when no search is running.
-  return cardReaders.cancelDiscover().catch(() => {});
+  return answered(cardReaders.cancelDiscover()).catch(() => {});
 }
 
 /**
@@ -124,7 +138,7 @@ export async function discoverReaders() {
 
 export async function connectTo(chosen: CardReader) {
   try {
-    await cardReaders.connectUsb(chosen, store.getState().kioskMode.stripe_location_id ?? '');
+    await answered(cardReaders.connectUsb(chosen, store.getState().kioskMode.stripe_location_id ?? ''));
   } finally {
     change({ update: null });
   }
@@ -143,7 +157,7 @@ async function until(isSo: (state: ReaderState) => boolean, otherwise?: Promise<
 
 /** Asks the service for a reader that it has connected without the app's knowledge, as when the app restarted meanwhile. */
 async function takeConnected() {
-  const connected = await cardReaders.connected();
+  const connected = await answered(cardReaders.connected());
   if (connected) change({ connected, error: null });
   return connected !== undefined;
 }
