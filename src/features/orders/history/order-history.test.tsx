@@ -41,3 +41,12 @@ test('the mode that the brand begins with outlasts a change of the customer’s 
   fireEvent.click(screen.getByRole('switch'));
   expect(screen.queryByText('Reorder')).toBeNull();
 });
+
+test('every past order has its row, the newest first', async () => {
+  show(
+    Array.from({ length: 6 }, (_, at) => ({ ...stored, id: at + 1, site: { ...stored.site, name: `Site ${at + 1}` } })),
+  );
+  await screen.findByText('Pickup from Site 6');
+  const titles = screen.getAllByText(/^Pickup from/).map(({ textContent }) => textContent);
+  expect(titles).toEqual([1, 2, 3, 4, 5, 6].map((at) => `Pickup from Site ${at}`));
+});

@@ -1,4 +1,5 @@
 import { FlashList } from '@shopify/flash-list';
+import { useMemo } from 'react';
 import { type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { type Id, sameId } from '@/core/model/id';
 import type { OrderHistoryEntry } from '@/core/model/order';
@@ -23,9 +24,18 @@ type Props = {
   scrolling: Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle'>;
 };
 
+const rowsPerBlock = 4;
+
+/** The list draws and measures itself again for each item that scrolls into it, so an item is several rows. */
+const blocksOf = (orders: OrderHistoryEntry[]) =>
+  Array.from({ length: Math.ceil(orders.length / rowsPerBlock) }, (_, at) =>
+    orders.slice(at * rowsPerBlock, (at + 1) * rowsPerBlock),
+  );
+
 const usualTitle = 'Single Touch Reordering';
 
 export const OrderList = memo(function OrderList({ orders, isQuick, busyId, onSwitch, onReorder, scrolling }: Props) {
+  const blocks = useMemo(() => blocksOf(orders), [orders]);
   const header = (
     <View style={styles.place}>
       <ReorderHeader
@@ -39,17 +49,21 @@ export const OrderList = memo(function OrderList({ orders, isQuick, busyId, onSw
   return (
     <Motion movement="fadeIn" duration={300} style={themed('order_history,scroll_container', styles.list)}>
       <FlashList
-        data={orders}
-        keyExtractor={({ id }) => String(id)}
-        renderItem={({ item, index }) => (
+        data={blocks}
+        keyExtractor={([{ id }]) => String(id)}
+        renderItem={({ item: block }) => (
           <View style={styles.place}>
-            <OrderRow
-              entry={item}
-              isFirst={index === 0}
-              isLast={index === orders.length - 1}
-              isBusy={sameId(item.id, busyId)}
-              onReorder={isQuick ? onReorder : undefined}
-            />
+            {block.map((entry, at) => (
+              <OrderRow
+                // By position, so that a block takes over the rows of the one it replaces.
+                key={at}
+                entry={entry}
+                isFirst={entry === orders[0]}
+                isLast={entry === orders.at(-1)}
+                isBusy={sameId(entry.id, busyId)}
+                onReorder={isQuick ? onReorder : undefined}
+              />
+            ))}
           </View>
         )}
         CellRendererComponent={ListCell}
