@@ -19,7 +19,7 @@ import { ButtonBar, barHeight, busyTime, sheetColumn } from '@/features/customis
 import { Choosing } from '@/features/customise/choosing';
 import type { Mode } from '@/features/customise/mode';
 import { SetList } from '@/features/customise/option-sets/set-list';
-import { notched } from '@/features/customise/theme-keys';
+import { ifShown, notched } from '@/features/customise/theme-keys';
 import { Button } from '@/ui/button';
 import { KioskWatch } from '@/ui/kiosk-watch';
 import { colours, space } from '@/ui/look';
@@ -105,6 +105,12 @@ export class DishSheet extends React.Component<Props, State> {
     this.choosing.set({ variation });
   };
 
+  private setQuantity = (quantity: number) => this.setState({ quantity });
+
+  private writeNote = (notes: string) => this.choosing.set({ notes });
+
+  private showNote = () => this.life.after(1, this.scrolling.toEnd);
+
   private press = () => {
     if (this.isShort()) return this.list.current?.guide();
     const { dish, terms, marks, mode, write, close } = this.props;
@@ -156,11 +162,10 @@ export class DishSheet extends React.Component<Props, State> {
     const { showsSets } = this.state;
     const { variation, notes } = this.choosing.choice;
     const hasChoices = sets.length > 0 || dish.variations.length > 1;
-    const quantityIn = (place: string) => (
-      <View style={themed(`product_modal,content,quantity,${place}`, styles.quantity)}>
-        {!inKiosk() && this.renderQuantitySelector()}
-      </View>
-    );
+    const quantityIn = (place: string) => {
+      const frame = ifShown(themed(`product_modal,content,quantity,${place}`, styles.quantity));
+      return frame && <View style={frame}>{!inKiosk() && this.renderQuantitySelector()}</View>;
+    };
     return (
       <View ref={this.scrolling.content}>
         <PictureRoom hasPicture={Boolean(image)} />
@@ -196,11 +201,7 @@ export class DishSheet extends React.Component<Props, State> {
               <ShowSets onPress={() => this.setState({ showsSets: true })} />
             )}
             {selectedSite()?.accept_product_notes ? (
-              <NoteField
-                value={notes ?? ''}
-                onChange={(text) => this.choosing.set({ notes: text })}
-                onFocus={() => this.life.after(1, this.scrolling.toEnd)}
-              />
+              <NoteField value={notes ?? ''} onChange={this.writeNote} onFocus={this.showNote} />
             ) : null}
             {fixedQuantity ? (
               <View style={themed('product_modal,content,quantity,hidden', styles.noQuantity)} />
@@ -220,7 +221,7 @@ export class DishSheet extends React.Component<Props, State> {
   }
 
   private renderQuantitySelector() {
-    return <QuantitySelector value={this.state.quantity} onChange={(quantity) => this.setState({ quantity })} />;
+    return <QuantitySelector value={this.state.quantity} onChange={this.setQuantity} />;
   }
 
   private renderButtons() {

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { themed } from '@/core/theme';
 import { Field, Stepper } from '@/ui/form';
 import { space, touchSize, type } from '@/ui/look';
+import { memo } from '@/ui/redraw';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 
@@ -9,7 +10,7 @@ const content = 'product_modal,content';
 
 type NoteProps = { value: string; onChange: (text: string) => void; onFocus: () => void };
 
-export const NoteField = ({ value, onChange, onFocus }: NoteProps) => (
+export const NoteField = memo(({ value, onChange, onFocus }: NoteProps) => (
   <View style={themed(`${content},notes,container`, styles.note)}>
     <Field
       boxed
@@ -23,9 +24,11 @@ export const NoteField = ({ value, onChange, onFocus }: NoteProps) => (
       styles={{ label: themed(`${content},notes,label_text`), input: themed(`${content},notes,text`) }}
     />
   </View>
-);
+));
 
-export const QuantitySelector = ({ value, onChange }: { value: number; onChange: (value: number) => void }) => (
+type QuantityProps = { value: number; onChange: (value: number) => void };
+
+export const QuantitySelector = memo(({ value, onChange }: QuantityProps) => (
   <Stepper
     label="quantity"
     value={value}
@@ -39,7 +42,7 @@ export const QuantitySelector = ({ value, onChange }: { value: number; onChange:
       count: themed(`${content},quantity,buttons,count_text`),
     }}
   />
-);
+));
 
 /** Calls up the sets that the theme hides. */
 export const ShowSets = ({ onPress }: { onPress: () => void }) => (

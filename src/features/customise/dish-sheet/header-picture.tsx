@@ -3,6 +3,7 @@ import { configured, isExactlyTrue, isNotFalse, themed } from '@/core/theme';
 import { ifShown, notched } from '@/features/customise/theme-keys';
 import { DishPhoto } from '@/ui/dish-photo';
 import { usePictureHeight } from '@/ui/low-window';
+import { memo } from '@/ui/redraw';
 
 const frameTheme = notched('product_modal,image,container', '_iphone_x');
 
@@ -18,8 +19,10 @@ export const DishPicture = ({ image, fit }: { image: string; fit: 'contain' | 'c
   />
 );
 
+type HeaderProps = { image: string; scrollY: Animated.Value };
+
 /** Behind what scrolls: it goes up with it, and grows when that is pulled down. */
-export function HeaderPicture({ image, scrollY }: { image: string; scrollY: Animated.Value }) {
+export const HeaderPicture = memo(function HeaderPicture({ image, scrollY }: HeaderProps) {
   const height = usePictureHeight();
   const frame = ifShown([{ height }, themed(frameTheme, styles.frame)]);
   const grows = isNotFalse('product,enable_image_scale');
@@ -40,7 +43,7 @@ export function HeaderPicture({ image, scrollY }: { image: string; scrollY: Anim
       )}
     </>
   );
-}
+});
 
 /** The head of what scrolls: a window on the picture, or a block in its place. */
 export function PictureRoom({ hasPicture }: { hasPicture: boolean }) {

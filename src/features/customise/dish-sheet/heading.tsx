@@ -7,6 +7,7 @@ import { themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
 import { ifShown, withEndings } from '@/features/customise/theme-keys';
 import { space, type } from '@/ui/look';
+import { memo } from '@/ui/redraw';
 import { TagChips } from '@/ui/tag-chips';
 import { Text } from '@/ui/text';
 import { DishPicture } from './header-picture';
@@ -25,7 +26,8 @@ const loyaltyText = (punchCards: readonly Pick<LoyaltyScheme, 'name'>[]) =>
 type Props = About & { price: number; roundFit: 'contain' | 'cover'; children?: React.ReactNode };
 
 /** What the dish is. */
-export function Heading({ dish, image, categoryTitle, tags, punchCards, price, roundFit, children }: Props) {
+export const Heading = memo(function Heading(props: Props) {
+  const { dish, image, categoryTitle, tags, punchCards, price, roundFit, children } = props;
   const { id, name, description, category_id } = dish.product;
   const circle = ifShown(themed('product_modal,image,container_alt', styles.circle));
   const costTheme = withEndings('product_modal,cost_text', [
@@ -61,7 +63,7 @@ export function Heading({ dish, image, categoryTitle, tags, punchCards, price, r
       {children}
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   heading: { paddingHorizontal: space.wide, paddingTop: space.wide },
