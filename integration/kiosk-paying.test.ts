@@ -262,6 +262,19 @@ describe('a cart that changes after a payment without an answer', () => {
     expect(await books()).toEqual([1, 2]);
   });
 
+  test.each([0, 50])('is made without what credit has paid for already, with $%d of it left', async (credit) => {
+    const customer = await signIn();
+    store.dispatch(actions.setUser({ ...customer, credit: 50 }));
+    comeToCheckout(ids.flatWhite);
+    order.change('spend', { credit: 50 });
+    await spoil('orders.json', 'silent');
+    expect(await payNow()).toBe(unknown);
+    comeToCheckout(ids.flatWhite, ids.wings);
+    order.change('spend', { credit });
+    expect(await payNow()).toBe('Your order was placed');
+    expect(store.getState().orderItems.map((line) => productOf(line)?.id)).toEqual([ids.wings]);
+  });
+
   /** The first payment fails, though the bank may still approve it. */
   async function payWithoutVerdict() {
     const { collect, process } = cardReaders;

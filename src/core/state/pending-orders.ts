@@ -105,10 +105,10 @@ export const isSameOrder = (before: OrderFingerprint, { text, rewards = [], past
 /** Those that the present customer's next try may send again. */
 const openOrders = () => all().filter(({ owed, replaced }) => !owed && !replaced);
 
-/** The earlier tries at this order. At a kiosk: all that the card reader may have charged, whatever the cart holds now. */
+/** The earlier tries at this order. At a kiosk: all that its customer has made, whatever the cart holds now. */
 export function pendingOrdersFor(fingerprint: OrderFingerprint): PendingOrder[] {
-  const atReader = openOrders().filter(readerIntentOf);
-  return atReader.length > 0 ? atReader : openOrders().filter((pending) => isSameOrder(pending, fingerprint));
+  const atKiosk = openOrders().filter(({ request }) => request.origin === 'kiosk');
+  return atKiosk.length > 0 ? atKiosk : openOrders().filter((pending) => isSameOrder(pending, fingerprint));
 }
 
 /** Charges for other orders, whose result isn't known. */

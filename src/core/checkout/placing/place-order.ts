@@ -2,7 +2,7 @@ import type { Message } from '@/core/model/checkout-message';
 import { orderChanged, orderFailed, providerFailed } from '@/core/payments/messages';
 import { billedAs, chargesFirst, pay } from '@/core/payments/pay';
 import type { Due, PaymentSource } from '@/core/payments/payment';
-import { otherTryThan, type PendingOrder, paidWith, savePending } from '@/core/state/pending-orders';
+import { isSameOrder, otherTryThan, type PendingOrder, paidWith, savePending } from '@/core/state/pending-orders';
 import { abandonAway, abortIfCustomerLeft, isPlacing, type Placing, placing, runAttempt } from './attempt';
 import { customersToken, fetchPushToken } from './customer-tokens';
 import { openFormFor, reconcileCharge, unheardCharge } from './earlier-charges';
@@ -92,8 +92,10 @@ async function attempt(source: PaymentSource, purchase: Purchase, signal: AbortS
   const idempotencyKey = idempotencyKeyFor(fingerprint, pending ?? openForm);
   const submission = { source, purchase, fingerprint, shown, pushToken, accessToken, idempotencyKey };
 
-  // Never charge twice: an order that is paid goes out again, and so does an unanswered one before a new charge.
-  const mustResend = pending && (pending.taken || chargesFirst(dueOf(shown.request), source));
+  // Never charge twice: an order that is paid goes out again, and so does an unanswered one before a new charge. So does
+  // a kiosk's before another cart, which must not get its idempotency key.
+  const isPaidNow = chargesFirst(dueOf(shown.request), source);
+  const mustResend = pending && (pending.taken || isPaidNow || !isSameOrder(pending, fingerprint));
   const resent = mustResend && (await resendPending(pending, submission));
   if (resent) return resent;
   const paidBefore = await unheardCharge(fingerprint);
