@@ -48,7 +48,8 @@ export const dish: ThemePart = {
     dish_size_chosen: { borderColor: colors.ink, backgroundColor: colors.cream },
     dish_faint: { opacity: 0.4 },
     // The count, the name behind it, and the price below both.
-    dish_counted: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 6 },
+    dish_counted: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6 },
+    dish_count: { fontSize: 16 },
     dish_counted_price: { width: '100%' },
     dish_step: {
       width: 32,
@@ -94,6 +95,8 @@ export const dish: ThemePart = {
             item: {
               image_null_container: ['dish_hidden'],
               text_container: ['dish_counted'],
+              quantity_text: ['dish_count'],
+              quantity_text_edited: ['dish_count'],
               info_container: ['dish_counted_price'],
               quantity_left_button_container: ['dish_step'],
               quantity_left_button_text: ['dish_step_sign'],

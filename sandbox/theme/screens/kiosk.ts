@@ -69,6 +69,8 @@ export const kiosk: ThemePart = {
                 ...tileTexts,
                 cost_text: ['kiosk_detail', 'kiosk_price'],
                 quantity_count_text: ['kiosk_text'],
+                quantity_text: ['kiosk_text'],
+                quantity_text_edited: ['kiosk_text'],
                 quantity_left_button_container: ['dish_step', 'kiosk_circle'],
               },
             },
