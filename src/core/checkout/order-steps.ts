@@ -42,7 +42,7 @@ export function settleOrder(order: LiveOrder): Message | undefined {
   return displacedDeal(state.orderItems, cart, context);
 }
 
-export const invalidLines: Message = {
+const invalidLines: Message = {
   title: 'Invalid products found',
   body: 'Items in your cart have changed or are no longer available. These items have been removed. We apologise for any inconvience.',
 };

@@ -14,7 +14,7 @@ export const listedProduct = (item: OrderItemRecord, menu: readonly Category[]):
     ({ id }) => sameId(id, item.product_id) || sameId(id, item.original_id),
   );
 
-export const setOf = (option: OrderModifierRecord, product: Product | undefined) =>
+const setOf = (option: OrderModifierRecord, product: Product | undefined) =>
   findById(product?.modifiers, option.modifier_list_id);
 
 /** An item's options without those in sets that the theme hides everywhere. */
