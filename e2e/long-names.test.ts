@@ -35,7 +35,7 @@ test('a long site name stays above the tabs, and one long word within its dishâ€
   await start(page, 'Mia');
   await page.getByRole('tab', { name: 'Account' }).click();
   await press(page, 'My orders');
-  await page.getByRole('link', { name: /24 Dec/ }).click();
+  await page.getByRole('link', { name: /8 Nov/ }).click();
   await page.getByRole('button', { name: 'Reorder', exact: true }).last().click();
   await expect(page.getByRole('button', { name: 'Add to cart' })).toBeVisible();
   expect(await right(page.getByText('$19.50').last())).toBeLessThan(390);

@@ -40,8 +40,7 @@ export const test = base.extend<{ firstStart: boolean }>({
   ],
   page: async ({ page, firstStart }, use) => {
     if (!firstStart) await pastOnboarding(page);
-    await sandbox('reset');
-    await sandbox('clock', { time: lunch });
+    await sandbox('reset', { time: lunch });
     await page.clock.install({ time: new Date(lunch) });
     const faults: string[] = [];
     page.on('pageerror', (fault) => faults.push(fault.message));

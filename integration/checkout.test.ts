@@ -27,22 +27,17 @@ import {
   updateKioskData,
 } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { settings } from '@/platform/settings';
-import { readBrand } from '@/platform/settings/read';
+import { sandboxForTests } from '../sandbox/for-tests';
 import { ids } from '../sandbox/menu';
 import type { Records } from '../sandbox/records';
-import { startSandbox } from '../sandbox/server';
 
 jest.mock('@/platform/settings', () => ({ settings: jest.requireActual('@/platform/settings/read').readBrand({}) }));
 jest.mock('@/platform/auth', () => ({ auth: { currentUser: () => null } }));
 jest.mock('@/platform/app-state', () => ({ appState: { subscribe: () => () => {} } }));
 
-let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+const { tell, records: recordsNow } = sandboxForTests();
 let records: Records;
 let session: CheckoutSession;
-
-const tell = (operation: string, body: object = {}) =>
-  fetch(`${sandbox.url}/sandbox/${operation}`, { method: 'POST', body: JSON.stringify(body) });
 
 /** Enough for the garlic bread that comes by itself. */
 const feast: number[] = Array(4).fill(ids.margherita);
@@ -79,17 +74,10 @@ function signIn(more: Partial<Customer> = {}) {
   store.dispatch(setUser({ ...records.accounts[0].customer, ...more }));
 }
 
-beforeAll(async () => {
-  sandbox = await startSandbox({ port: 0 });
-  Object.assign(settings, readBrand({ SANDBOX_PORT: new URL(sandbox.url).port }));
-});
-afterAll(() => sandbox.stop());
-
 beforeEach(async () => {
   jest.spyOn(console, 'warn').mockImplementation();
-  await tell('reset');
-  await tell('clock', { time: '2040-03-06T12:30:00+11:00' });
-  records = await (await fetch(`${sandbox.url}/sandbox/records`)).json();
+  await tell('reset', { time: '2040-03-06T12:30:00+11:00' });
+  records = await recordsNow();
   store.dispatch(setCompany(records.company));
   store.dispatch(setLoader({ show: false, text: '' }));
   store.dispatch(setUser(false));

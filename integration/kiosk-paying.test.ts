@@ -31,13 +31,10 @@ import type { AuthUser } from '@/platform/auth/contract';
 import { cardReaders } from '@/platform/card-reader';
 import { push } from '@/platform/push';
 import { reports } from '@/platform/reports';
-import { settings } from '@/platform/settings';
-import { readBrand } from '@/platform/settings/read';
 import { deviceStorage } from '@/platform/storage';
 import { Events } from '../sandbox/control/events';
+import { sandboxForTests } from '../sandbox/for-tests';
 import { ids } from '../sandbox/menu';
-import type { Records } from '../sandbox/records';
-import { startSandbox } from '../sandbox/server';
 
 const mockListeners = new Set<(event: object) => void>();
 
@@ -56,13 +53,10 @@ jest.mock('@/platform/sandbox/events', () => ({
   },
 }));
 
-let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+const { tell, records, present } = sandboxForTests();
 let order: Live<Order>;
 let lineOf: (id: number) => CartLine;
 
-const tell = (operation: string, body: object = {}) =>
-  fetch(`${sandbox.url}/sandbox/${operation}`, { method: 'POST', body: JSON.stringify(body) });
-const records = async (): Promise<Records> => (await fetch(`${sandbox.url}/sandbox/records`)).json();
 const spoil = (path: string, how: string, times = 1) => tell('misbehave', { path, how, times });
 const card = (card: string) => tell('reader', { card });
 const fill = (...products: number[]) => store.dispatch(actions.filterOrderItems(products.map(lineOf)));
@@ -72,8 +66,7 @@ async function until(isSo: () => unknown) {
   while (!(await isSo())) await pause();
 }
 
-const waitsForCard = () =>
-  until(async () => (await (await fetch(`${sandbox.url}/sandbox`)).json()).reader.doing.startsWith('Waiting'));
+const waitsForCard = () => until(async () => (await present()).reader.doing.startsWith('Waiting'));
 
 /** Does something at the very moment when the attempt comes to a step. */
 function at(step: Placing['at'] | Placing['reader'], deed: () => void) {
@@ -108,12 +101,9 @@ async function books() {
 const reported = () => jest.mocked(reports.exception).mock.calls.join();
 
 beforeAll(async () => {
-  sandbox = await startSandbox({ port: 0 });
-  Object.assign(settings, readBrand({ SANDBOX_PORT: new URL(sandbox.url).port }));
   knowScenes(['auth', 'checkout', 'stillThinking', 'kioskOrderConfirmation']);
   deviceStorage.write(readerKey, 'STRM26138003393');
 });
-afterAll(() => sandbox.stop());
 
 beforeEach(async () => {
   jest.spyOn(console, 'warn').mockImplementation();
@@ -124,8 +114,7 @@ beforeEach(async () => {
     for (const listener of [...mockListeners]) listener(event);
   });
   forgetToken();
-  await tell('reset');
-  await tell('clock', { time: '2040-03-06T12:30:00+11:00' });
+  await tell('reset', { time: '2040-03-06T12:30:00+11:00' });
   await tell('reader', { pace: 10 });
   const { company, sites, menu } = await records();
   store.dispatch(actions.setCompany(company));

@@ -45,13 +45,10 @@ import { cardEntry } from '@/platform/card-entry';
 import { inAppBrowser } from '@/platform/in-app-browser';
 import { links } from '@/platform/links';
 import { push } from '@/platform/push';
-import { settings } from '@/platform/settings';
-import { readBrand } from '@/platform/settings/read';
 import { deviceStorage } from '@/platform/storage';
+import { sandboxForTests } from '../sandbox/for-tests';
 import { ids } from '../sandbox/menu';
 import { sampleOrder } from '../sandbox/ordering/sample-order';
-import type { Records } from '../sandbox/records';
-import { startSandbox } from '../sandbox/server';
 
 jest.mock('@/platform/settings', () => ({ settings: jest.requireActual('@/platform/settings/read').readBrand({}) }));
 jest.mock('@/platform/auth', () => ({ auth: { currentUser: () => null } }));
@@ -62,14 +59,11 @@ jest.mock('@/platform/storage', () => {
   };
 });
 
-let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+const { sandbox, tell, records } = sandboxForTests();
 let provider: string;
 let warnings: jest.SpyInstance;
 const placed = jest.fn();
 
-const tell = (operation: string, body: object = {}) =>
-  fetch(`${sandbox.url}/sandbox/${operation}`, { method: 'POST', body: JSON.stringify(body) });
-const records = async (): Promise<Records> => (await fetch(`${sandbox.url}/sandbox/records`)).json();
 const spoil = (path: string, how: string, times = 1) => tell('misbehave', { path, how, times });
 
 /** Presses a button on one of the providers' own pages, and answers what the page tells the app. */
@@ -92,12 +86,6 @@ async function begin(cardProvider = 'stripe', who: 'guest' | 'Mia' = 'guest') {
   store.dispatch(setUser(mia));
 }
 
-beforeAll(async () => {
-  sandbox = await startSandbox({ port: 0 });
-  Object.assign(settings, readBrand({ SANDBOX_PORT: new URL(sandbox.url).port }));
-});
-afterAll(() => sandbox.stop());
-
 beforeEach(async () => {
   warnings = jest.spyOn(console, 'warn').mockImplementation();
   jest.spyOn(api, 'updateFcmToken').mockResolvedValue();
@@ -110,8 +98,7 @@ beforeEach(async () => {
   forgetPending();
   forgetToken();
   leavePlacing();
-  await tell('reset');
-  await tell('clock', { time: '2040-03-06T12:30:00+11:00' });
+  await tell('reset', { time: '2040-03-06T12:30:00+11:00' });
   await begin();
 });
 afterEach(() => expect(isUninterrupted()).toBe(false));

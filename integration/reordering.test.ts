@@ -15,17 +15,14 @@ import ThemeMethods from '@/core/theme';
 import { auth } from '@/platform/auth';
 import type { AuthUser } from '@/platform/auth/contract';
 import { push } from '@/platform/push';
-import { settings } from '@/platform/settings';
-import { readBrand } from '@/platform/settings/read';
+import { sandboxForTests } from '../sandbox/for-tests';
 import { ids } from '../sandbox/menu';
-import type { Records } from '../sandbox/records';
-import { startSandbox } from '../sandbox/server';
 
 jest.mock('@/platform/settings', () => ({ settings: jest.requireActual('@/platform/settings/read').readBrand({}) }));
 jest.mock('@/platform/auth', () => ({ auth: {} }));
 jest.mock('@/platform/storage', () => ({ deviceStorage: { read() {}, write() {}, remove() {} } }));
 
-let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+const { tell, records } = sandboxForTests();
 let life: Lifetime;
 let quick: QuickReorder;
 let mia: Customer;
@@ -35,9 +32,6 @@ let lattes: OrderHistoryEntry;
 /** Eggs with a hash brown, which is sold out, and a long black. */
 let breakfast: OrderHistoryEntry;
 
-const tell = (operation: string, body: object = {}) =>
-  fetch(`${sandbox.url}/sandbox/${operation}`, { method: 'POST', body: JSON.stringify(body) });
-const records = async (): Promise<Records> => (await fetch(`${sandbox.url}/sandbox/records`)).json();
 const charged = async () => (await records()).charges.map(({ token, amount }) => `${token} ${amount}`);
 
 function openHistory() {
@@ -46,12 +40,6 @@ function openHistory() {
   quick = new QuickReorder(life);
 }
 
-beforeAll(async () => {
-  sandbox = await startSandbox({ port: 0 });
-  Object.assign(settings, readBrand({ SANDBOX_PORT: new URL(sandbox.url).port }));
-});
-afterAll(() => sandbox.stop());
-
 beforeEach(async () => {
   config = {};
   jest.spyOn(ThemeMethods, 'getConfig').mockImplementation((path) => (config[path] ?? null) as never);
@@ -59,9 +47,8 @@ beforeEach(async () => {
   jest.spyOn(api, 'updateFcmToken').mockResolvedValue();
   jest.spyOn(push, 'getToken').mockResolvedValue('device');
   jest.spyOn(navigation, 'open').mockImplementation();
-  await tell('reset');
   // A public holiday, whose surcharge a reorder doesn't pay.
-  await tell('clock', { time: '2031-04-25T09:00:00+10:00' });
+  await tell('reset', { time: '2031-04-25T09:00:00+10:00' });
   const { company, accounts, sites, menu, orders } = await records();
   mia = accounts[0].customer;
   auth.currentUser = () => ({ id: mia.firebase_id }) as AuthUser;

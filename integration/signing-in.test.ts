@@ -11,17 +11,12 @@ import { NumberProof, type ProofSteps } from '@/features/sign-in/number/proof';
 import { forCustomer, forVisitor } from '@/features/sign-in/number/steps';
 import { createAccount, logIn, type NewAccount, sendResetEmail, socialLogin } from '@/features/sign-in/sheet/ways-in';
 import { auth } from '@/platform/auth';
-import { settings } from '@/platform/settings';
-import { readBrand } from '@/platform/settings/read';
+import { sandboxForTests } from '../sandbox/for-tests';
 import { samplePassword } from '../sandbox/identity/people';
-import { startSandbox } from '../sandbox/server';
 
 jest.mock('@/platform/settings', () => ({ settings: jest.requireActual('@/platform/settings/read').readBrand({}) }));
 
-let sandbox: Awaited<ReturnType<typeof startSandbox>>;
-
-const tell = async (operation: string, body: object = {}) =>
-  (await fetch(`${sandbox.url}/sandbox/${operation}`, { method: 'POST', body: JSON.stringify(body) })).json();
+const { tell } = sandboxForTests();
 
 const user = () => store.getState().user;
 
@@ -29,11 +24,8 @@ const saying = (text: string, field?: string) => ({ text: expect.stringContainin
 const network = saying('unable to process');
 
 beforeAll(async () => {
-  sandbox = await startSandbox({ port: 0 });
-  Object.assign(settings, readBrand({ SANDBOX_PORT: new URL(sandbox.url).port }));
   store.dispatch(setCompany((await api.fetchCompany()) as Company));
 });
-afterAll(() => sandbox.stop());
 
 beforeEach(async () => {
   jest.spyOn(console, 'warn').mockReturnValue();

@@ -8,23 +8,15 @@ import { setCompany } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { auth } from '@/platform/auth';
 import type { AuthUser } from '@/platform/auth/contract';
-import { settings } from '@/platform/settings';
-import { readBrand } from '@/platform/settings/read';
+import { sandboxForTests } from './for-tests';
 import { ids } from './menu';
 import { sampleOrder } from './ordering/sample-order';
-import type { Records } from './records';
 import { startSandbox } from './server';
 
 jest.mock('@/platform/settings', () => ({ settings: jest.requireActual('@/platform/settings/read').readBrand({}) }));
 jest.mock('@/platform/auth', () => ({ auth: { currentUser: () => null } }));
 
-let sandbox: Awaited<ReturnType<typeof startSandbox>>;
-
-const tell = async (operation: string, body: object = {}) => {
-  const reply = await fetch(`${sandbox.url}/sandbox/${operation}`, { method: 'POST', body: JSON.stringify(body) });
-  return reply.json();
-};
-const records = async (): Promise<Records> => (await fetch(`${sandbox.url}/sandbox/records`)).json();
+const { sandbox, tell, records, present } = sandboxForTests();
 
 const signIn = (id: string | null) => {
   auth.currentUser = () => (id ? ({ id } as AuthUser) : null);
@@ -33,12 +25,6 @@ const signIn = (id: string | null) => {
 /** A Tuesday at lunch, long after the tokens of this run. */
 const lunch = Date.parse('2040-03-06T12:30:00+11:00');
 const later = (seconds: number) => tell('clock', { time: new Date(lunch + seconds * 1000).toISOString() });
-
-beforeAll(async () => {
-  sandbox = await startSandbox({ port: 0 });
-  Object.assign(settings, readBrand({ SANDBOX_PORT: new URL(sandbox.url).port }));
-});
-afterAll(() => sandbox.stop());
 
 beforeEach(async () => {
   jest.spyOn(console, 'warn').mockImplementation();
@@ -355,7 +341,7 @@ test.each(Object.entries(operations))(
       await tell('misbehave', { how, times: 1 });
       const result = await call();
       expect([how, result instanceof Response ? 'a reply' : result]).toEqual([how, expected]);
-      const { misbehaviour } = await (await fetch(`${sandbox.url}/sandbox`)).json();
+      const { misbehaviour } = await present();
       expect(misbehaviour).toEqual([]);
     }
   },

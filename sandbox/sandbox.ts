@@ -32,8 +32,9 @@ export class Sandbox {
 
   readonly picture: PictureAddress = (name) => `${this.url}/pictures/${name}.png`;
 
-  reset() {
-    this.clock.set(null);
+  /** Begins anew at the given time, by which its records are dated; without one, at the machine's own. */
+  reset(time: string | null = null) {
+    this.clock.set(time);
     this.misbehaviour.end();
     this.theme = { home: 'welcome', switches: {} };
     this.location = { latitude: -33.8832, longitude: 151.2065 };

@@ -48,8 +48,9 @@ export const control = (sandbox: Sandbox) => {
     .get('/sandbox', (c) => c.json(present()))
     .get('/sandbox/records', (c) => c.json(sandbox.records))
     .get('/sandbox/events', events.follow)
-    .post('/sandbox/reset', (c) => {
-      sandbox.reset();
+    .post('/sandbox/reset', async (c) => {
+      const { time } = await c.req.json<{ time?: string }>();
+      sandbox.reset(time);
       return c.json(present());
     })
     .post('/sandbox/clock', async (c) => {

@@ -1,9 +1,7 @@
 /** @jest-environment node */
 import { auth as standIn } from '@/platform/auth';
 import type { Auth, AuthUser, CodeNews } from '@/platform/auth/contract';
-import { settings } from '@/platform/settings';
-import { readBrand } from '@/platform/settings/read';
-import { startSandbox } from '../server';
+import { sandboxForTests } from '../for-tests';
 import { samplePassword } from './people';
 
 jest.mock('@/platform/settings', () => ({ settings: jest.requireActual('@/platform/settings/read').readBrand({}) }));
@@ -22,10 +20,7 @@ jest.mock('@react-native-firebase/auth', () => {
 });
 const phones: Auth = jest.requireActual('../../src/platform/auth/index.ts').auth;
 
-let sandbox: Awaited<ReturnType<typeof startSandbox>>;
-
-const tell = async (operation: string, body: object = {}) =>
-  (await fetch(`${sandbox.url}/sandbox/${operation}`, { method: 'POST', body: JSON.stringify(body) })).json();
+const { tell } = sandboxForTests();
 
 async function textedTo(number: string): Promise<[id: string, digits: string]> {
   let stop = () => {};
@@ -34,12 +29,6 @@ async function textedTo(number: string): Promise<[id: string, digits: string]> {
   const { signingIn } = await tell('signing-in');
   return [news.kind === 'sent' ? news.id : '', signingIn.texts[0].digits];
 }
-
-beforeAll(async () => {
-  sandbox = await startSandbox({ port: 0 });
-  Object.assign(settings, readBrand({ SANDBOX_PORT: new URL(sandbox.url).port }));
-});
-afterAll(() => sandbox.stop());
 
 beforeEach(async () => {
   jest.spyOn(console, 'warn').mockImplementation();
