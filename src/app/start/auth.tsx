@@ -11,7 +11,7 @@ import { navigation } from '@/core/navigation';
 import { opening } from '@/core/navigation/opening';
 import type { StartProps } from '@/core/navigation/scenes';
 import { registerForMessages } from '@/core/session/messages';
-import { setAppLastOpened, setShowMenu, updateKioskEnabled } from '@/core/state/actions';
+import { saveMenu, setAppLastOpened, setShowMenu, updateKioskEnabled } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { push } from '@/platform/push';
@@ -27,6 +27,7 @@ import { runStart } from './run';
 import { atFirst, type Show, type StartMessage, type StartState } from './state';
 
 const connector = connect((state: AppState) => ({ appInstalled: state.appInstalled, inKiosk: inKiosk(state) }), {
+  saveMenu,
   setAppLastOpened,
   setShowMenu,
   setKioskEnabled: updateKioskEnabled,
@@ -80,6 +81,12 @@ class AuthScene extends React.PureComponent<Props, StartState> {
     }
     this.setState(({ stage }) => ({ appStatus: null, stage: stage === 'failed' ? 'loading' : stage }));
     void runStart({ life, appUpdateDismissed, show: (change) => life.ended || this.show(change) });
+  };
+
+  private retry = () => {
+    // The menu that couldn't be drawn may have come once more, by a request from before the crash.
+    if (this.props.hasFailed) this.props.saveMenu([]);
+    this.initialiseApp();
   };
 
   private startAgain = () => {
@@ -142,12 +149,7 @@ class AuthScene extends React.PureComponent<Props, StartState> {
     if (screen === 'kiosk-home') return <KioskHome />;
     if (screen === 'onboarding') return <OnBoardingAlt completeOnboarding={this.completeOnboarding} />;
     return (
-      <Home
-        start={this.state}
-        navigateToMenu={this.navigateToMenu}
-        retry={this.initialiseApp}
-        closeGift={this.closeGift}
-      />
+      <Home start={this.state} navigateToMenu={this.navigateToMenu} retry={this.retry} closeGift={this.closeGift} />
     );
   }
 }
