@@ -21,10 +21,14 @@ const servicePlugins = [
   brand.APP_ID && '@react-native-firebase/app',
   brand.APP_ID && '@react-native-firebase/auth',
   brand.APP_ID && '@react-native-firebase/crashlytics',
-  // Firebase's parts for iOS can only be linked this way; Square needs this Android and this Kotlin.
-  brand.APP_ID && [
+  // Firebase's parts for iOS can only be linked this way, and iOS 27 ends an app without scenes; Square needs this
+  // Android and this Kotlin. Two packages that package.json has built from source lack privacy manifests otherwise.
+  [
     'expo-build-properties',
-    { ios: { useFrameworks: 'static' }, android: { minSdkVersion: 28, kotlinVersion: '2.2.21' } },
+    {
+      ios: { useFrameworks: 'static', enableSceneSupport: true },
+      android: { minSdkVersion: 28, kotlinVersion: '2.2.21' },
+    },
   ],
   // It is linked into every phone app, whether the brand uses it or not.
   brand.APP_ID && 'react-native-square-in-app-payments',

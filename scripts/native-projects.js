@@ -13,17 +13,23 @@ const {
 /** As in `src/app/index.ts`. */
 const rootComponent = 'korvani';
 
-/** Generated projects start a component named "main". */
-const renamed = (start) => (config) => {
+const replaced = (text, replacement) => (config) => {
   const { contents } = config.modResults;
-  if (contents.includes(`${start}"${rootComponent}"`)) return config;
-  if (!contents.includes(`${start}"main"`)) throw new Error(`No "main" after ${start}`);
-  config.modResults.contents = contents.replace(`${start}"main"`, `${start}"${rootComponent}"`);
+  if (contents.includes(replacement)) return config;
+  if (!contents.includes(text)) throw new Error(`Nowhere in the generated project: ${text}`);
+  config.modResults.contents = contents.replace(text, replacement);
   return config;
 };
 
+const androidName = (name) => `getMainComponentName(): String = "${name}"`;
+const iosDelegate = 'class AppDelegate: ExpoAppDelegate, ExpoReactNativeFactoryProvider {';
+
+/** Generated projects start a component named "main". */
 const withRootComponent = (config) =>
-  withAppDelegate(withMainActivity(config, renamed('getMainComponentName(): String = ')), renamed('withModuleName: '));
+  withAppDelegate(
+    withMainActivity(config, replaced(androidName('main'), androidName(rootComponent))),
+    replaced(iosDelegate, `${iosDelegate}\n  var reactNativeFactoryModuleName: String { "${rootComponent}" }\n`),
+  );
 
 /** Appends a text once, also when the projects are written over earlier ones. */
 const appended = (contents, text) => (contents.includes(text) ? contents : `${contents.trimEnd()}\n\n${text}`);

@@ -95,7 +95,7 @@ const [manifest, gradle, plist, podfile] = [
 describe.each(['all', 'fewest'] as const)('the native projects of a brand with %s services', (services) => {
   test.each([
     ['start the app by its name on Android', 'android/app/src/main/java/example/brand/MainActivity.kt', '"korvani"'],
-    ['start the app by its name on iOS', 'ios/Brand/AppDelegate.swift', 'withModuleName: "korvani"'],
+    ['start the app by its name on iOS', 'ios/Brand/AppDelegate.swift', 'ModuleName: String { "korvani" }'],
     ['allow the lowest Android that Square takes', 'android/gradle.properties', 'android.minSdkVersion=28'],
     [
       'give an exact position on Android 12 too',
@@ -105,6 +105,7 @@ describe.each(['all', 'fewest'] as const)('the native projects of a brand with %
     ['may ask Android for the rough position', manifest, /ACCESS_COARSE_LOCATION"\/>/],
     ['have one version of OkHttp', gradle, /^ +details\.belongsTo\("com\.squareup\.okhttp3:aligned/m],
     ["run Square's setup last", podfile, /^post_integrate do[\s\S]*move\(setup, target\.build_phases\.count - 1\)/m],
+    ['take part in scenes, without which iOS 27 ends the app', plist, 'UIApplicationSceneManifest'],
     ['explain motion to the App Store', plist, 'NSMotionUsageDescription'],
     ['carry the version on Android', gradle, /versionCode 41\s+versionName "3\.2\.0"/],
     ['carry the version on iOS', plist, /<string>3\.2\.0<\/string>[\s\S]*CFBundleVersion<\/key>\s*<string>41</],
