@@ -36,6 +36,7 @@ beforeEach(async () => {
 const company = 1;
 const site_id = '1';
 const mia = { company, customer_id: 1, site_id };
+const surcharge = { id: 9, name: 'Busy kitchen', amount_type: 'percent', dates: [], payment_methods: [] };
 const miaNow = async () => (await api.fetchCustomer(mia)) as Customer;
 
 const place = async (payload: OrderPayload): Promise<PlacedOrder> => {
@@ -249,6 +250,28 @@ test('a token is asked for, checked, and renewed when it has expired', async () 
   jest.spyOn(Date, 'now').mockReturnValue(now);
   expect(await bearer(token)).toMatchObject({ errors: { code: 'EXPIRED_TOKEN' } });
   expect(await api.getNewToken()).toMatchObject({ token: expect.any(String) });
+});
+
+test('what staff change at a store counts for the next order', async () => {
+  const store = (changes: object) => tell('records/sites/1', changes);
+  const refusal = async () => {
+    const reply: unknown = await place({ ...sampleOrder(), idempotency_key: String(Math.random()) });
+    return (reply as { errors?: { code: string } }).errors?.code;
+  };
+  signIn('sandbox-mia');
+  const changed = await api.checkIfShouldFetchMenu(company);
+  expect(await refusal()).toBeUndefined();
+  await store({ status: { pickup: { asap: false } } });
+  expect(await refusal()).toBe('INVALID_TIME');
+  await store({ status: { pickup: { asap: true } }, surcharges: [{ ...surcharge, amount: '10' }] });
+  expect(await refusal()).toBe('INVALID_TOTAL');
+  await store({ surcharges: [], hours: { special: { '6 March': { closed: true } } } });
+  expect(await refusal()).toBe('INVALID_TIME');
+  await store({ hours: { special: { '6 March': null } } });
+  expect(await refusal()).toBeUndefined();
+  await tell('price', { site: 1, dish: ids.margherita, more: 1 });
+  expect(await refusal()).toBe('INVALID_ORDER_ITEM');
+  expect(await api.checkIfShouldFetchMenu(company)).toBeGreaterThan(Number(changed));
 });
 
 test('an unknown path and a taken port say what is wrong', async () => {

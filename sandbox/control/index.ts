@@ -15,6 +15,7 @@ import { Refusal } from '../refusal';
 import type { Sandbox } from '../sandbox';
 import { type HomeStyle, homeStyles } from '../theme/screens/home';
 import { type Misconduct, ways } from './misbehaviour';
+import { changePrice, changeRecord } from './staff';
 
 const invalid = (detail: string) => new Refusal('INVALID_REQUEST', detail);
 
@@ -33,6 +34,7 @@ export const control = (sandbox: Sandbox) => {
     misbehaviour: misbehaviour.planned,
     provider: sandbox.records.company.payment_provider?.type,
     charges: sandbox.records.charges,
+    stores: sandbox.records.sites.map(({ id, name, timezone }) => ({ id, name, timezone })),
     reader: sandbox.reader.state(),
     customers: sandbox.records.accounts
       .filter(({ customer }) => customer.firebase_id)
@@ -85,6 +87,16 @@ export const control = (sandbox: Sandbox) => {
       const { records } = sandbox;
       const orderIds = Array.from({ length: count }, () => nextId(records));
       records.orders.unshift(...earlierOrders(records.menu, records.sites, clock.seconds(), orderIds));
+      return c.json(present());
+    })
+    .post('/sandbox/records/:list/:id', async (c) => {
+      changeRecord(sandbox.records, c.req.param('list'), c.req.param('id'), await c.req.json());
+      return c.json(present());
+    })
+    .post('/sandbox/price', async (c) => {
+      const { site, dish, more } = await c.req.json<{ site: Id; dish: Id; more: number }>();
+      if (!Number.isFinite(more)) throw invalid('A price changes by an amount.');
+      changePrice(sandbox, site, dish, more);
       return c.json(present());
     })
     .post('/sandbox/delete-kiosks', (c) => {
