@@ -54,6 +54,13 @@ test('the order of a customer who has signed out goes at its end', async () => {
   expect(store.getState().activeOrders).toEqual([]);
 });
 
+test('what is over is asked about no more', async () => {
+  store.dispatch(setActiveOrder(order('order_status')));
+  fetchOrderStatus.mockResolvedValue({ status: 'COMPLETED' });
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(fetchOrderStatus).toHaveBeenCalledTimes(1);
+});
+
 test('a late reply brings no order back, and the same news change nothing', async () => {
   store.dispatch(setActiveOrder(order()));
   fetchOrderStatus.mockResolvedValue({ status: 'PREPARING' });

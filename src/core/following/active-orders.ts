@@ -1,13 +1,13 @@
 import { api } from '@/core/backend';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { type Id, sameId } from '@/core/model/id';
-import { type ActiveOrder, isOver, type OrderStatusReply } from '@/core/model/order';
+import { type ActiveOrder, isOver, type OrderStatusReply, orderStatus } from '@/core/model/order';
 import { signedInId } from '@/core/session/customer';
 import { mergeIntoActiveOrder, removeActiveOrder } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 
-export const activeOrderOf = ({ activeOrders }: AppState, portalId: Id) =>
+export const activeOrderById = ({ activeOrders }: AppState, portalId: Id) =>
   activeOrders.findLast(({ portal_id }) => sameId(portal_id, portalId));
 
 const hasStatusPage = ({ orderType }: ActiveOrder) => (orderType?.order_confirmation_screen ?? 'receipt') !== 'receipt';
@@ -51,7 +51,7 @@ let requests = 0;
 const lastAnswered = new Map<Id, number>();
 
 function applyReply(portalId: Id, reply: OrderStatusReply) {
-  const order = activeOrderOf(store.getState(), portalId);
+  const order = activeOrderById(store.getState(), portalId);
   if (!order) return;
   if (endsHere(order, reply)) return void store.dispatch(removeActiveOrder(portalId));
   const news = changesIn(order, reply);
@@ -71,7 +71,7 @@ async function fetchStatus(portalId: Id) {
 }
 
 const fetchStatuses = () => {
-  for (const { portal_id } of store.getState().activeOrders) void fetchStatus(portal_id);
+  for (const order of store.getState().activeOrders) if (!isOver(orderStatus(order))) void fetchStatus(order.portal_id);
 };
 
 const interval = () => Math.min(...[...followers].map(({ every }) => every));

@@ -5,8 +5,8 @@ import { setShowMenu } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import type { Dispatch } from '@/core/state/store';
 import { themed } from '@/core/theme';
-import { bannerOrder } from '@/features/home/tabs/banner-order';
 import { dynamicText } from '@/features/home/welcome/greeting';
+import { useCurrentOrder } from '@/features/orders/current-order';
 import { colours, space, type } from '@/ui/look';
 import { useNow } from '@/ui/now';
 import { statusBarHeight } from '@/ui/screen-edges';
@@ -22,10 +22,7 @@ const wide = 768;
 export function HomeTab() {
   const now = useNow();
   const user = useSelector((state: AppState) => state.user);
-  const order = bannerOrder(
-    useSelector((state: AppState) => state.activeOrders),
-    now,
-  );
+  const order = useCurrentOrder();
   const dispatch = useDispatch<Dispatch>();
   const isWide = useWindowDimensions().width >= wide;
   const alternative = useRef(Math.random() < 0.5).current;

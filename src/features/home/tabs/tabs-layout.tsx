@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { followActiveOrders } from '@/core/following/active-orders';
 import { followPastOrders } from '@/core/following/order-history';
 import { Lifetime } from '@/core/lifetime/lifetime';
@@ -13,10 +12,9 @@ import { HomeTab } from '@/features/home/home-tab/home-tab';
 import { ClubTab, RewardsHub } from '@/features/home/loyalty-pages';
 import { StartPrompts } from '@/features/home/start-prompts';
 import { OrderBanner } from '@/features/menu/menu-screen/order-banner';
-import { useNow } from '@/ui/now';
+import { useCurrentOrder } from '@/features/orders/current-order';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { isNotchedPhone } from '@/ui/screen-edges';
-import { bannerOrder } from './banner-order';
 import { HomeTabBar } from './home-tab-bar';
 import { MoveTab } from './move-tab';
 import { OrderTab } from './order-tab';
@@ -134,10 +132,7 @@ class TabsLayoutScreen extends React.Component<Props, State> {
 }
 
 function Banner() {
-  const order = bannerOrder(
-    useSelector((state: AppState) => state.activeOrders),
-    useNow(),
-  );
+  const order = useCurrentOrder();
   return isTruthy('order_status,show_on_all_tabs') && order && <OrderBanner order={order} style={styles.banner} />;
 }
 

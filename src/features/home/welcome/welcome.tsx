@@ -5,6 +5,7 @@ import { followPastOrders } from '@/core/following/order-history';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { customerId, hasPoints, type SignUpPromptReason } from '@/core/model/customer';
 import { sameId } from '@/core/model/id';
+import type { ActiveOrder } from '@/core/model/order';
 import { navigation } from '@/core/navigation';
 import { signInFirst } from '@/core/session/sign-in-first';
 import { enterOrderSession } from '@/core/setup/order-session';
@@ -16,8 +17,8 @@ import { AccountEdge } from '@/features/account/drawer/account-edge';
 import { openAccount } from '@/features/account/open-account';
 import { RewardsHub } from '@/features/home/loyalty-pages';
 import { StartPrompts } from '@/features/home/start-prompts';
-import { bannerOrder } from '@/features/home/tabs/banner-order';
 import { TutorialOverlay } from '@/features/menu/tutorial/tutorial-overlay';
+import { useCurrentOrder } from '@/features/orders/current-order';
 import { analytics } from '@/platform/analytics';
 import { useNow } from '@/ui/now';
 import { Pager } from '@/ui/pager';
@@ -25,9 +26,8 @@ import { type ConnectedProps, connect } from '@/ui/redraw';
 import { dynamicText } from './greeting';
 import { WelcomePage } from './welcome-page';
 
-const connector = connect(({ user, activeOrders, orderHistory }: AppState, { now }: { now: number }) => ({
+const connector = connect(({ user, orderHistory }: AppState) => ({
   user,
-  order: bannerOrder(activeOrders, now),
   hasOrdered: orderHistory.length > 0,
 }));
 
@@ -36,7 +36,7 @@ export type WelcomeProps = {
   navigateToMenu: () => void;
 };
 
-type Props = ConnectedProps<typeof connector> & WelcomeProps & { now: number };
+type Props = ConnectedProps<typeof connector> & WelcomeProps & { now: number; order?: ActiveOrder };
 
 type State = {
   /** The customer signed in while the screen was up. */
@@ -158,6 +158,8 @@ class WelcomeScreen extends React.Component<Props, State> {
 
 const ConnectedWelcome = connector(WelcomeScreen);
 
-export const Welcome = (props: WelcomeProps) => <ConnectedWelcome {...props} now={useNow()} />;
+export const Welcome = (props: WelcomeProps) => (
+  <ConnectedWelcome {...props} now={useNow()} order={useCurrentOrder()} />
+);
 
 const styles = StyleSheet.create({ screen: { flex: 1 } });

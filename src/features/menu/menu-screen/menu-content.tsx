@@ -8,6 +8,7 @@ import { CartButton } from '@/features/menu/cart-button/cart-button';
 import { CategoryList } from '@/features/menu/category-list/category-list';
 import { headerMotion } from '@/features/menu/category-list/header-motion';
 import { TutorialOverlay } from '@/features/menu/tutorial/tutorial-overlay';
+import { useCurrentOrder } from '@/features/orders/current-order';
 import { PromotionsCarousel } from '@/features/promotions/carousel/promotions-carousel';
 import { Upsells } from '@/features/promotions/upsells/upsells';
 import { Failed } from '@/ui/form/faces';
@@ -37,7 +38,9 @@ type MenuContentProps = {
 
 /** What the menu shows, whichever way it is presented, in the order in which it is read. */
 export function MenuContent({ shown, inView, openCheckout, refresh, retry, close }: MenuContentProps) {
-  const { mainCategories, rows, site, user, isKiosk, order } = shown;
+  const { mainCategories, rows, site, user, isKiosk } = shown;
+  const currentOrder = useCurrentOrder();
+  const order = shown.followsOrders ? currentOrder : undefined;
   const [mainCategory, setMainCategory] = useState<Id | null>(null);
   const [promotionsHeight, setPromotionsHeight] = useState(0);
   const categoryList = useRef<CategoryList>(null);

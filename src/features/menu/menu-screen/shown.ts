@@ -39,15 +39,13 @@ export const shown = (state: AppState) => {
   const { selectedStore, user, promotions } = state;
   const site = siteById(state.sites, selectedStore);
   const isKiosk = inKiosk(state);
-  const followsOrders = !isKiosk && !isTruthy('use_welcome_screen');
   return {
     ...listsOf(state),
     site,
     user,
     isKiosk,
     isOpen: state.showMenu,
-    followsOrders,
-    order: followsOrders ? state.activeOrders[0] : undefined,
+    followsOrders: !isKiosk && !isTruthy('use_welcome_screen'),
     hasPromotions: showsPromotions(promotions, selectedStore),
     knowsTabs: state.walkthrough.includes('mainCategoryTabs'),
     theme: ThemeMethods.revision(),

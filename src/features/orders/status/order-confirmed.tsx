@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { activeOrderOf, followActiveOrders } from '@/core/following/active-orders';
+import { activeOrderById, followActiveOrders } from '@/core/following/active-orders';
 import { type Driver, followDriver, isOnMap } from '@/core/following/driver';
 import { showsStatus } from '@/core/following/progress';
 import { reportToAdvertising } from '@/core/following/purchase-report';
@@ -30,7 +30,7 @@ import { StatusCard } from './status-card';
 import { StatusPage } from './status-page';
 
 const connector = connect((state: AppState, { order }: SceneProps<'orderStatus'>) => ({
-  stored: activeOrderOf(state, order.portal_id),
+  stored: activeOrderById(state, order.portal_id),
   site: siteById(state.sites, order.site_id),
   company: state.company,
 }));

@@ -1,7 +1,7 @@
 import type { ActiveOrder } from '@/core/model/order';
 import { updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { bannerOrder } from './banner-order';
+import { currentOrder } from './current-order';
 
 const now = Date.UTC(2026, 4, 4, 12);
 
@@ -14,8 +14,10 @@ test.each<[string, ActiveOrder, number | undefined, boolean]>([
   ['the same with a longer time', order('COMPLETED', 121), 180, true],
   ['a time of 0 counts as none', order('COMPLETED', 30), 0, true],
   ['completed at an unknown time', order('COMPLETED', null), undefined, true],
+  ['declined 119 minutes ago', order('DECLINED', 119), undefined, true],
+  ['declined 121 minutes ago', order('DECLINED', 121), undefined, false],
   ['long overdue', order('PREPARING', 600), undefined, true],
-])('the banner of an order: %s', (_case, followed, banner_timeout, stays) => {
+])('the order that home and menu speak of: %s', (_case, followed, banner_timeout, stays) => {
   store.dispatch(updateTheme({ config: { order_status: { banner_timeout } } }));
-  expect(bannerOrder([followed], now)).toBe(stays ? followed : undefined);
+  expect(currentOrder([followed], now)).toBe(stays ? followed : undefined);
 });
