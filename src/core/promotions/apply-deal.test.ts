@@ -74,6 +74,14 @@ test('a pick for a later element isn’t taken by an earlier one', () => {
   expect(fill(second, cart, { 1: cart[0] }).map((place) => place?.line)).toEqual([1, 0]);
 });
 
+test('a box of twelve leaves its last element the only dish that fits it', () => {
+  const combo_elements = [...Array(11).fill({ name: '' }), { name: '', product_id: [pizza.id] }];
+  const places = (...cart: CartLine[]) => fill({ ...meal, combo_elements }, cart).map((place) => place?.line);
+  const burgers = Array(11).fill(line(burger));
+  expect(places(line(pizza), ...burgers)).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 0]);
+  expect(places(...burgers)).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, undefined]);
+});
+
 const gift = promotion('gift', 'promotional_product', 0, { single_use_per_order: true });
 const given = [line(tea, { promotion_id: 'gift' })];
 const ten = promotion('ten', 'percentage_discount', 10);

@@ -47,24 +47,45 @@ export function canBeCovered(line: CartLine) {
 
 export const isCovered = (entry: CartEntry) => (entry as DealStamps).hasMatch === true;
 
+/** How many elements can have a place of their own, given the places that fit each. */
+function placeable(fitting: readonly Place[][]): number {
+  const holders = new Map<Place, number>();
+  // Whoever holds a place makes room if another one fits. Each place is asked for once, so a big combo takes no time.
+  const findPlace = (element: number, asked: Set<Place>): boolean =>
+    fitting[element].some((place) => {
+      if (asked.has(place)) return false;
+      asked.add(place);
+      const holder = holders.get(place);
+      if (holder !== undefined && !findPlace(holder, asked)) return false;
+      holders.set(place, element);
+      return true;
+    });
+  return fitting.filter((_, element) => findPlace(element, new Set())).length;
+}
+
+/** A place for as many elements as can have one: each takes the first that doesn't rob the elements after it. */
+function assign([own, ...others]: readonly Place[][]): (Place | undefined)[] {
+  if (!own) return [];
+  const without = (taken: Place) => others.map((places) => places.filter((place) => place !== taken));
+  const most = placeable([own, ...others]);
+  // A further dish comes before a further option of the same dish.
+  const firstOfLines = own.filter(({ line }, at) => line !== own[at - 1]?.line);
+  const place = [...firstOfLines, ...own].find((each) => placeable(without(each)) + 1 === most);
+  return [place, ...assign(place ? without(place) : others)];
+}
+
 /**
  * Finds an entry of the cart for each element of a deal, or undefined where none fits. The line picked for an element
- * comes first; otherwise it is the first fitting entry that no other deal covers.
+ * comes first; otherwise it is the first fitting entry that no other deal covers and no other element needs.
  */
 export function fill(promotion: Promotion, cart: readonly CartLine[], picks: Picks = {}): (Place | undefined)[] {
-  const taken: Place[] = [];
-  const take = (element: ComboElement, only?: CartLine) => {
-    for (let line = 0; line < cart.length; line += 1) {
-      if ((only && cart[line] !== only) || !canBeCovered(cart[line])) continue;
-      const isFree = (entry: number) => !taken.some((place) => place.line === line && place.entry === entry);
-      const entry = cart[line].findIndex((each, at) => !isCovered(each) && fits(element, each) && isFree(at));
-      if (entry < 0) continue;
-      taken.push({ line, entry });
-      return { line, entry };
-    }
-    return undefined;
-  };
-  const elements = elementsOf(promotion);
-  const picked = elements.map((element, at) => picks[at] && take(element, picks[at]));
-  return elements.map((element, at) => picked[at] ?? take(element));
+  const free = cart.flatMap((entries, line) =>
+    canBeCovered(entries) ? entries.flatMap((each, entry) => (isCovered(each) ? [] : { line, entry })) : [],
+  );
+  const fitting = elementsOf(promotion).map((element) =>
+    free.filter(({ line, entry }) => fits(element, cart[line][entry])),
+  );
+  const picked = assign(fitting.map((places, at) => places.filter(({ line }) => cart[line] === picks[at])));
+  const left = fitting.map((places, at) => (picked[at] ? [] : places.filter((place) => !picked.includes(place))));
+  return assign(left).map((place, at) => picked[at] ?? place);
 }

@@ -4,8 +4,8 @@ import { findById, sameId } from '@/core/model/id';
 import type { OrderItemRecord, PromotionReference } from '@/core/model/order';
 import { isDelivery, type OrderType } from '@/core/model/order-type';
 import type { Promotion } from '@/core/model/promotion';
-import { bind } from '@/core/promotions/deal-binding';
-import { elementsOf, fill, type Picks } from '@/core/promotions/deal-match';
+import { bind, type Deal } from '@/core/promotions/deal-binding';
+import { fill } from '@/core/promotions/deal-match';
 import { containsAny, isEligible, rewardTimeValid } from '@/core/promotions/promotion-terms';
 import type { RebuiltLine } from './lines';
 
@@ -23,16 +23,10 @@ function wasCovered(record: OrderItemRecord | undefined, { id, number }: Promoti
   return promotions.some((each) => each && sameId(each.id, id) && isSameUse(each));
 }
 
-/** Tries the lines on the elements of a deal until each element has one; undefined if that can't be done any more. */
-function picksAmong(lines: CartLine[], deal: Promotion, picks: Picks = {}, at = 0): Picks | undefined {
-  if (at === elementsOf(deal).length) return picks;
-  for (const line of lines) {
-    const tried = { ...picks, [at]: line };
-    const place = fill(deal, lines, tried)[at];
-    const filled = place && lines[place.line] === line && picksAmong(lines, deal, tried, at + 1);
-    if (filled) return filled;
-  }
-  return undefined;
+/** The cart with a deal on the lines that it covered then; null where they no longer suffice. */
+function boundTo(covered: CartLine[], cart: CartLine[], deal: Omit<Deal, 'uniqueDealID'>) {
+  const picks = fill(deal.promotion, covered).map((place) => place && covered[place.line]);
+  return picks.every(Boolean) ? bind(cart, { ...deal, uniqueDealID: String(Math.random()) }, picks) : null;
 }
 
 type Place = Pick<OrderContext, 'promotions' | 'site' | 'user' | 'now' | 'orderType'>;
@@ -64,9 +58,7 @@ export function withPastDeals(
       (deal.type === 'free_delivery' || containsAny(deal, lines)) &&
       now !== null &&
       rewardTimeValid(deal, site.id, now);
-    const picks = isOffered && picksAmong(covered, deal);
-    const bound =
-      picks && bind(lines, { promotion: deal, siteId: site.id, uniqueDealID: String(Math.random()) }, picks);
+    const bound = isOffered ? boundTo(covered, lines, { promotion: deal, siteId: site.id }) : null;
     if (bound && allows(bound)) lines = bound;
     else lostDeals = true;
   }
