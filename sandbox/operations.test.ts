@@ -243,13 +243,14 @@ test('forms, push tokens and crash reports arrive', async () => {
 test('a token is asked for, checked, and renewed when it has expired', async () => {
   const bearer = (token: string) =>
     fetch(`${sandbox.url}/v1/company.json`, { headers: { Authorization: `Bearer ${token}` } }).then((c) => c.json());
+  signIn('sandbox-mia');
   const token = await api.resolveToken();
   expect(await bearer(token)).toMatchObject({ company: { id: company } });
   expect(await bearer(`${token}x`)).toMatchObject({ errors: { code: 'INVALID_TOKEN' } });
-  const now = Date.now() + 61 * 60 * 1000;
-  jest.spyOn(Date, 'now').mockReturnValue(now);
+  await later(61 * 60);
   expect(await bearer(token)).toMatchObject({ errors: { code: 'EXPIRED_TOKEN' } });
-  expect(await api.getNewToken()).toMatchObject({ token: expect.any(String) });
+  // The device's clock knows nothing of it.
+  expect(await place(sampleOrder({ notes: 'once' }))).toMatchObject({ order_id: expect.any(Number) });
 });
 
 test('what staff change at a store counts for the next order', async () => {
@@ -292,6 +293,8 @@ const done: Results = [failed, 'SUCCESS', failed, failed];
 const kiosk: Results = [false, {}, failed, failed];
 const atTheCounter: Results = [false, true, false, false];
 const unread: Results = ['a reply', 'a reply', 'a reply', 'error'];
+
+const isReply = (result: unknown) => typeof result === 'object' && result !== null && 'status' in result;
 
 type Operation = Exclude<keyof typeof api, 'resolveToken' | 'updateFcmToken'>;
 const card_data = { number: '', cvn: '', exp_month: '', exp_year: '' };
@@ -363,7 +366,7 @@ test.each(Object.entries(operations))(
       await api.resolveToken();
       await tell('misbehave', { how, times: 1 });
       const result = await call();
-      expect([how, result instanceof Response ? 'a reply' : result]).toEqual([how, expected]);
+      expect([how, isReply(result) ? 'a reply' : result]).toEqual([how, expected]);
       const { misbehaviour } = await present();
       expect(misbehaviour).toEqual([]);
     }

@@ -27,7 +27,7 @@ export const operations = (sandbox: Sandbox) => {
     .use(async (c, next) => {
       const authorization = c.req.header('Authorization');
       const isApplePay = c.req.path.endsWith('/paymentintent') && isClientId(authorization);
-      c.set('firebaseId', isApplePay ? undefined : readToken(authorization));
+      c.set('firebaseId', isApplePay ? undefined : readToken(authorization, sandbox.clock));
       followOrders(sandbox);
       await next();
     })

@@ -8,7 +8,7 @@ const life = 60 * 60;
 
 type Pass = {
   firebase_id?: string;
-  /** Unix milliseconds of the machine's clock: setting the sandbox's own one makes no token old. */
+  /** Unix seconds. */
   until: number;
 };
 
@@ -27,17 +27,17 @@ export function giveToken({ client_id, code_verifier, code_challenge, firebase_i
   if (client_id !== app.ACCESS_TOKEN || code_challenge !== expected) {
     throw new Refusal('INVALID_CLIENT', 'This app is not known here.', 401);
   }
-  const pass: Pass = { firebase_id, until: Date.now() + life * 1000 };
+  const pass: Pass = { firebase_id, until: clock.seconds() + life };
   const text = Buffer.from(JSON.stringify(pass)).toString('base64url');
-  return { token: `${text}.${seal(text)}`, expires_at: clock.seconds() + life };
+  return { token: `${text}.${seal(text)}`, expires_at: pass.until };
 }
 
 /** The signed-in person for whom a request's token was given, or undefined for nobody. */
-export function readToken(authorization: string | undefined): string | undefined {
+export function readToken(authorization: string | undefined, clock: Clock): string | undefined {
   const [text, signature] = authorization?.replace(/^Bearer /, '').split('.') ?? [];
   if (!text || signature !== seal(text)) throw new Refusal('INVALID_TOKEN', 'Ask for an access token first.', 401);
   const { firebase_id, until }: Pass = JSON.parse(Buffer.from(text, 'base64url').toString());
-  if (Date.now() > until) throw new Refusal('EXPIRED_TOKEN', 'The access token has expired.', 401);
+  if (clock.seconds() > until) throw new Refusal('EXPIRED_TOKEN', 'The access token has expired.', 401);
   return firebase_id;
 }
 

@@ -2,13 +2,14 @@ import { auth } from '@/platform/auth';
 import { randomId, sha256 } from '@/platform/crypto';
 import { device } from '@/platform/device';
 import { settings } from '@/platform/settings';
+import { serverTime } from './server-time';
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
 
 /** The token endpoint's answer, with what is needed to know how long it serves. */
 type AccessTokenRecord = {
   token: string;
-  /** Unix seconds; the token still serves in this second. */
+  /** Unix seconds of the server's clock. */
   expires_at: number;
   /** Whom the request named, or undefined for nobody. */
   firebase_id: string | undefined;
@@ -68,10 +69,15 @@ const requestToken = async (firebaseId: string | undefined): Promise<TokenReply 
 
 export const getNewToken = () => requestToken(auth.currentUser()?.id);
 
+/** So many seconds before its end a token is no longer used: a request takes a while to arrive. */
+const margin = 30;
+
+const serves = ({ expires_at }: AccessTokenRecord) => serverTime.now() < (expires_at - margin) * 1000;
+
 /** The bearer token for the next request, or "REQUEST_FAILED"; it serves only the person for whom it was given. */
 export async function resolveToken(): Promise<string> {
   const firebaseId = auth.currentUser()?.id;
-  if (slot && Date.now() < (slot.expires_at + 1) * 1000 && slot.firebase_id === firebaseId) return slot.token;
+  if (slot && serves(slot) && slot.firebase_id === firebaseId) return slot.token;
   const reply = await requestToken(firebaseId);
   if (reply === 'REQUEST_FAILED') {
     slot = null;
@@ -114,15 +120,42 @@ type Request = {
   accessToken?: string;
 };
 
-/** Sends one request with the token; rejects only when no reply came. */
-export async function request(operation: Request): Promise<Response> {
-  const { method = 'GET', path, query = {}, body, withoutVersions, accessToken } = operation;
-  const token = accessToken ?? (await needToken());
-  return fetch(`${settings.PLENWICK_API_URL}${path}${queryText(query)}`, {
+/** A reply that nobody has interpreted yet. */
+export type Reply = Pick<Response, 'status' | 'json'>;
+
+async function exchange(operation: Request, token: string) {
+  const { method = 'GET', path, query = {}, body, withoutVersions } = operation;
+  const response = await fetch(`${settings.PLENWICK_API_URL}${path}${queryText(query)}`, {
     method,
     headers: withoutVersions ? commonHeaders(token) : headers(token),
     body: body === undefined ? undefined : JSON.stringify(body),
   });
+  const json = response.json();
+  const code = await json.then(
+    (reply) => reply?.errors?.code,
+    () => undefined,
+  );
+  return {
+    reply: { status: response.status, json: () => json } satisfies Reply,
+    tokenRefused: response.status === 401 || code === 'EXPIRED_TOKEN' || code === 'INVALID_TOKEN',
+  };
+}
+
+/**
+ * Sends one request with the token, and rejects only when no reply came. Where the backend refuses the token, nothing
+ * has happened yet, so the request goes out once more with a new one; but not for another person who signed in meanwhile.
+ */
+export async function request(operation: Request): Promise<Reply> {
+  const { accessToken } = operation;
+  const person = auth.currentUser()?.id;
+  const token = accessToken ?? (await needToken());
+  const { reply, tokenRefused } = await exchange(operation, token);
+  if (!tokenRefused || accessToken !== undefined) return reply;
+  if (slot?.token === token) forgetToken();
+  if (auth.currentUser()?.id !== person) return reply;
+  const next = await resolveToken();
+  const isTheirs = next !== 'REQUEST_FAILED' && auth.currentUser()?.id === person;
+  return isTheirs ? (await exchange(operation, next)).reply : reply;
 }
 
 type Operation<Data, Errors, Failed> = Request & {

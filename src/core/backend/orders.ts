@@ -4,7 +4,7 @@ import type { InStoreOrder } from '@/core/model/loyalty';
 import type { OrderHistoryEntry, OrderPayload, OrderStatusReply } from '@/core/model/order';
 import type { RedeemResult } from '@/core/model/promotion';
 import { settings } from '@/platform/settings';
-import { path, request, send, warn } from './client';
+import { path, type Reply, request, send, warn } from './client';
 import { clientInfo } from './client-info';
 import { inStoreLists, pastOrderLists, withLists } from './lists';
 
@@ -18,7 +18,7 @@ type Placed = OfCompany & {
 };
 
 /** Hands the reply over unread; "error" only when none came, and then the order may have been placed all the same. */
-export async function placeOrder({ company, order, accessToken }: Placed): Promise<Response | 'error'> {
+export async function placeOrder({ company, order, accessToken }: Placed): Promise<Reply | 'error'> {
   const name = 'placeOrder';
   try {
     return await request({

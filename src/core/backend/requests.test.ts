@@ -1,4 +1,5 @@
 /** @jest-environment node */
+import type { OrderPayload } from '@/core/model/order';
 import type { OrderType } from '@/core/model/order-type';
 import type { CustomerOrderOptions } from '@/core/state/app-state';
 import { auth } from '@/platform/auth';
@@ -6,6 +7,7 @@ import type { AuthUser } from '@/platform/auth/contract';
 import { device } from '@/platform/device';
 import { settings } from '@/platform/settings';
 import { api } from '.';
+import { serverTime } from './server-time';
 
 jest.mock('@/platform/settings', () => ({ settings: jest.requireActual('@/platform/settings/read').readBrand({}) }));
 jest.mock('@/platform/auth', () => ({ auth: { currentUser: () => null } }));
@@ -18,12 +20,15 @@ type Sent = { address: string; method?: string; headers: Record<string, string>;
 
 let sent: Sent[];
 let reply: unknown;
+/** Answers instead for requests that carry this token. */
+let refusal: { of: string; status: number; code: string } | undefined;
 const tokenRequests = () => sent.filter(({ address }) => address === '/authorize.json');
 const now = Date.parse('2040-03-06T12:30:00Z');
 const expiry = now / 1000 + 60;
 
 beforeEach(async () => {
   signIn(null);
+  refusal = undefined;
   jest.spyOn(console, 'warn').mockImplementation();
   jest.spyOn(Date, 'now').mockReturnValue(now);
   reply = { customer_id: 1 };
@@ -35,7 +40,9 @@ beforeEach(async () => {
     if (body) request.body = JSON.parse(String(body));
     sent.push(request);
     const token = `${request.body?.firebase_id ?? 'guest'} ${tokenRequests().length}`;
-    return Response.json(isToken ? { token, expires_at: expiry } : reply);
+    if (isToken) return Response.json({ token, expires_at: expiry });
+    if (request.headers.Authorization !== `Bearer ${refusal?.of}`) return Response.json(reply);
+    return Response.json({ errors: { code: refusal?.code } }, { status: refusal?.status });
   });
   sent = [];
   // A new customer needs a new token, so that each test begins without one.
@@ -148,19 +155,47 @@ test.each<[string, () => Promise<unknown>, Partial<Sent>]>([
   expect(headers).toMatchObject({ Authorization: 'Bearer guest 1', 'App-Build-Version': settings.APP_BUILD_VERSION });
 });
 
-test('a token serves one person, up to its last second', async () => {
-  const bearer = async () => {
-    await api.fetchCompany();
-    return sent.at(-1)?.headers.Authorization;
-  };
+const bearer = async () => {
+  await api.fetchCompany();
+  return sent.at(-1)?.headers.Authorization;
+};
+
+test('a token serves one person, until shortly before its end by the server’s clock', async () => {
   signIn('ada');
   expect([await bearer(), await bearer()]).toEqual(['Bearer ada 1', 'Bearer ada 1']);
   signIn('ben');
   expect(await bearer()).toBe('Bearer ben 2');
-  jest.spyOn(Date, 'now').mockReturnValue(expiry * 1000 + 999);
+  serverTime.set(expiry - 31);
   expect(await bearer()).toBe('Bearer ben 2');
-  jest.spyOn(Date, 'now').mockReturnValue(expiry * 1000 + 1000);
+  serverTime.set(expiry - 29);
   expect(await bearer()).toBe('Bearer ben 3');
+  serverTime.set(now / 1000);
+});
+
+test.each([
+  [401, 'ANY'],
+  [200, 'EXPIRED_TOKEN'],
+  [400, 'INVALID_TOKEN'],
+])('a request whose token is refused with %s %s goes out once more, as it was', async (status, code) => {
+  signIn('ada');
+  refusal = { of: 'ada 1', status, code };
+  const order = { idempotency_key: 'k' } as OrderPayload;
+  const placed = await api.placeOrder({ company, order });
+  expect(placed !== 'error' && (await placed.json())).toEqual(reply);
+  const tries = sent.filter(({ address }) => address === 'company/1/orders.json');
+  expect(tries.map(({ headers }) => headers.Authorization)).toEqual(['Bearer ada 1', 'Bearer ada 2']);
+  expect(tries[1].body).toEqual(tries[0].body);
+});
+
+test('it does not go out again for somebody else, nor with a token that was not its own', async () => {
+  signIn('ada');
+  refusal = { of: 'ada 1', status: 401, code: 'EXPIRED_TOKEN' };
+  const early = api.deleteCustomer(ada);
+  await api.resolveToken();
+  signIn('ben');
+  expect(await early).toBe('REQUEST_FAILED');
+  await api.checkOut({ ...ada, site_id: null, accessToken: 'ada 1' });
+  expect(sent.filter(({ address }) => address !== '/authorize.json')).toHaveLength(2);
 });
 
 test('a token that arrives after another person signed in does not serve that one', async () => {

@@ -1,18 +1,15 @@
 import { api } from '@/core/backend';
+import { serverTime } from '@/core/backend/server-time';
 import { store } from '@/core/state/store';
 import { appState } from '@/platform/app-state';
 
 const minute = 60_000;
 
-/** Milliseconds that the server's clock is ahead of the device's, which runs on while the app is put away. */
-let ahead: number | null = null;
 const listeners = new Set<() => void>();
 let tick: ReturnType<typeof setTimeout> | undefined;
 
-const now = () => Date.now() + (ahead ?? 0);
-
 /** One second past the minute: at the very moment of opening a site is still closed. */
-const untilNextMinute = () => minute - ((now() - 1000) % minute);
+const untilNextMinute = () => minute - ((serverTime.now() - 1000) % minute);
 
 function tell() {
   keepRunning();
@@ -28,10 +25,10 @@ function keepRunning() {
 /** The server's clock. Once it was asked for, it runs on by itself. */
 export const serverClock = {
   /** Unix seconds at this moment; null before the first answer. */
-  time: () => (ahead === null ? null : Math.floor(now() / 1000)),
+  time: () => (serverTime.isKnown() ? Math.floor(serverTime.now() / 1000) : null),
 
   /** Unix milliseconds at this moment; the device's own before the first answer. */
-  now,
+  now: serverTime.now,
 
   /** Calls back after each answer, each minute, and when the app returns to the foreground; answers how to stop. */
   subscribe(listener: () => void) {
@@ -50,7 +47,7 @@ export const serverClock = {
     const { company } = store.getState();
     const answer = company ? await api.fetchSystemTime(company.id) : 'REQUEST_FAILED';
     if (typeof answer !== 'number') return false;
-    ahead = answer * 1000 - Date.now();
+    serverTime.set(answer);
     tell();
     return true;
   },
