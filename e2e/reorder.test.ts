@@ -35,6 +35,7 @@ test('a receipt goes back into the cart and on to checkout, though the menu was 
   await page.getByRole('link', { name: /Delivery to/ }).click();
   await expect(page.getByText('+ Fresh chilli ($1.00)')).toBeVisible();
   await page.getByRole('button', { name: 'Reorder', exact: true }).last().click();
+  await expect(page.getByText(/^YOUR NEW ORDER GOES TO$/)).toBeVisible();
   await page.getByRole('button', { name: 'Add to cart' }).dblclick();
   await page.getByRole('button', { name: 'Continue to checkout' }).click();
   await expect(page.getByText('Reorder Summary')).toHaveCount(0);

@@ -8,10 +8,12 @@ import {
   inWords,
   line,
   meal,
+  menuOf,
   option,
   promotion,
   type Shop,
   shop,
+  tea,
 } from '@/core/fixtures/shop';
 import type { CartLine } from '@/core/model/cart';
 import type { Customer } from '@/core/model/customer';
@@ -108,6 +110,12 @@ test('nothing is taken off an option that a punch card makes free', () => {
   const loyalty = [{ id: 2, name: 'Card', type: 'punchcard', items: 9, categories: [drinks] }] as LoyaltyScheme[];
   const user = { ...mia, punchcard: [{ id: 2, count: 9 }] };
   expect(drafted(cart, { promotions: [baconOff], site: { loyalty }, user }).bill.total).toBe(16);
+});
+
+test('the question names what the new order lacks', () => {
+  const menu = menuOf({ ...burger, modifiers: [] }, tea);
+  const { warnings } = drafted([line(burger, {}, option(bacon)), line(coffee), line(coffee), line(tea)], { menu });
+  expect(warnings).toEqual(['No longer available: Bacon & egg (Burger), Coffee - Small']);
 });
 
 const surcharge = (name: string, more: Partial<SiteSurcharge>) =>

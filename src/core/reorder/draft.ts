@@ -2,6 +2,7 @@ import { brokenRules } from '@/core/checkout/deals/rules';
 import { type Bill, priceOrder } from '@/core/checkout/money/bill';
 import { type OrderContext, orderContextOf } from '@/core/checkout/order-context';
 import type { CartLine } from '@/core/model/cart';
+import { plainText } from '@/core/model/character-references';
 import type { Message } from '@/core/model/checkout-message';
 import { cardsOf } from '@/core/model/customer';
 import type { Category } from '@/core/model/menu';
@@ -75,12 +76,14 @@ const withPunchCards = (lines: CartLine[], { site, user }: OrderContext) =>
     .filter(({ items }) => readAmount(items) > 0)
     .reduce((cart, scheme) => withRewards(cart, scheme, user, { most: 1 }), lines);
 
-/** Whether something is left out of which no sheet has told. */
-function isIncomplete({ isValid, dish, options, halves = [] }: ItemMatch, site: Site) {
-  const lost = [...options, ...halves.flatMap((half) => half.options)].filter(
-    ({ record, offer }) => !offer && record.quantity > 0,
-  );
-  return !isValid || lost.some(({ record }) => !isSoldOut(record, dish?.product, site.id));
+/** What the new order lacks of an item, or the item itself, where no sheet has told of it. */
+function leftOutOf({ record, isValid, dish, options, halves = [] }: ItemMatch, site: Site): string[] {
+  const item = plainText(record.name);
+  if (!isValid) return [item];
+  return [...options, ...halves.flatMap((half) => half.options)]
+    .filter((option) => !option.offer && option.record.quantity > 0)
+    .filter((option) => !isSoldOut(option.record, dish?.product, site.id))
+    .map((option) => `${plainText(option.record.name)} (${item})`);
 }
 
 /** `time` is the server's, in Unix seconds. */
@@ -121,8 +124,9 @@ export function draftOf(
   const bill = billOf(cart);
   if (!provider && bill.total > 0) return noMethod;
 
+  const gone = new Set(items.flatMap((item) => leftOutOf(item, site)));
   const warnings = [
-    items.some((item) => isIncomplete(item, site)) && changes.products,
+    gone.size > 0 && `No longer available: ${[...gone].join(', ')}`,
     lostDeals && changes.deals,
     items.some(({ record }) => record.notes?.trim()) && changes.notes,
   ].filter((warning) => warning !== false);

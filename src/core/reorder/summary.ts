@@ -32,6 +32,8 @@ export type SummaryRow = {
 
 /** A past order as it would go into the cart today. */
 export type Summary = {
+  /** The name of the store that the new order goes to. */
+  store: string;
   /** One group for each item (with its halves and options) and each deal. */
   groups: SummaryRow[][];
   warnings: string[];
@@ -152,5 +154,5 @@ export function summaryOf(entry: OrderHistoryEntry, place: Place): Summary {
     lostDeals && changes.deals,
     items.some(({ record }) => record.notes?.trim()) && changes.notes,
   ].flatMap((warning) => (warning ? `* ${warning}` : []));
-  return { groups, warnings, isEmpty: rebuilt.length === 0, cart };
+  return { store: site.name, groups, warnings, isEmpty: rebuilt.length === 0, cart };
 }

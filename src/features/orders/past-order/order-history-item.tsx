@@ -35,7 +35,7 @@ type State = { summary?: Summary; validating: boolean; reorderComplete: boolean;
 /** Milliseconds for which the button is busy: the second tap of a double tap doesn't take the next step. */
 const stepTime = 300;
 
-const nothing: Summary = { groups: [], warnings: [], isEmpty: true, cart: [] };
+const nothing: Summary = { store: '', groups: [], warnings: [], isEmpty: true, cart: [] };
 
 function summaryNow(order: OrderHistoryEntry) {
   const site = selectedSite();

@@ -8,6 +8,7 @@ import { themed } from '@/core/theme';
 import { CoinIcon, coinName } from '@/ui/coin';
 import { colours, radius, space, type } from '@/ui/look';
 import { Text } from '@/ui/text';
+import { Band } from './band';
 
 const look = (part: string) => `order_history_item,${part}`;
 
@@ -15,15 +16,12 @@ export function Receipt({ entry, menu }: { entry: OrderHistoryEntry; menu: reado
   const byWhom = entry.uber_order_id ? 'DELIVERY BY UBER TO' : 'DELIVERY TO';
   return (
     <View style={styles.page}>
-      <View style={themed(look('details,container'), styles.band)}>
-        <Text style={themed(look('details,title_text'), styles.how)}>
-          {wasDelivered(entry) ? byWhom : 'PICKUP FROM'}
-        </Text>
-        <Text style={themed(look('details,address_text'), styles.where)}>
-          {wasDelivered(entry) ? deliveryAddress(entry) : entry.site.address}
-        </Text>
-        <Text style={themed(look('details,time_text'), type.detail)}>{placedAt(entry)}</Text>
-      </View>
+      <Band
+        title={wasDelivered(entry) ? byWhom : 'PICKUP FROM'}
+        where={wasDelivered(entry) ? deliveryAddress(entry) : entry.site.address}
+      >
+        {placedAt(entry)}
+      </Band>
       <View style={themed(look('order,container'), styles.card)}>
         <Text role="heading" style={themed(look('order,title_text'), type.heading)}>
           Your order
@@ -91,15 +89,6 @@ const pill = {
 
 const styles = StyleSheet.create({
   page: { gap: space.large },
-  band: {
-    alignItems: 'center',
-    gap: space.tiny,
-    padding: space.large,
-    borderRadius: radius.large,
-    backgroundColor: colours.tint,
-  },
-  how: { ...type.caption, letterSpacing: 1 },
-  where: { ...type.strong, textAlign: 'center' },
   card: { gap: space.large, padding: space.large, borderRadius: radius.large, backgroundColor: colours.paper },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: space.small },
   quantity: { minWidth: 20 },

@@ -4,12 +4,14 @@ import { themed } from '@/core/theme';
 import { colours, radius, space, type } from '@/ui/look';
 import { Motion } from '@/ui/motion';
 import { Text } from '@/ui/text';
+import { Band } from './band';
 
 const look = (part: string) => `order_history,order,${part}`;
 
 /** What of a past order can still be had, and for how much. */
-export const ReorderSummary = ({ summary: { groups, warnings } }: { summary: Summary }) => (
+export const ReorderSummary = ({ summary: { store, groups, warnings } }: { summary: Summary }) => (
   <Motion movement="fadeIn" duration={300}>
+    {store !== '' && <Band title="YOUR NEW ORDER GOES TO" where={store} />}
     <View role="list" style={themed(look('container'), styles.card)}>
       {groups.map((rows, group) => (
         <View key={group} role="listitem" style={themed(look('item,container'), styles.group)}>
@@ -49,7 +51,13 @@ function Row({ kind, label, amount, was, isGone, isNested }: SummaryRow) {
 }
 
 const styles = StyleSheet.create({
-  card: { gap: space.large, padding: space.large, borderRadius: radius.large, backgroundColor: colours.paper },
+  card: {
+    gap: space.large,
+    marginTop: space.large,
+    padding: space.large,
+    borderRadius: radius.large,
+    backgroundColor: colours.paper,
+  },
   group: { gap: space.tiny },
   row: { flexDirection: 'row', gap: space.small },
   nested: { marginLeft: space.large },

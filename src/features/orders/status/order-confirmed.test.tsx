@@ -51,6 +51,7 @@ beforeAll(loadSheets);
 beforeEach(() => {
   jest.useFakeTimers();
   fetchOrderStatus = jest.spyOn(api, 'fetchOrderStatus');
+  jest.spyOn(api, 'fetchOrders').mockResolvedValue([]);
   store.dispatch(setCompany({ id: 9 } as Company));
   store.dispatch(setSites([shop().site]));
 });
