@@ -1,7 +1,7 @@
 import { api } from '@/core/backend';
 import type { Company } from '@/core/model/company';
-import type { ActiveOrder, OrderStatusReply } from '@/core/model/order';
-import { removeActiveOrder, setActiveOrder, setCompany } from '@/core/state/actions';
+import type { ActiveOrder, OrderHistoryEntry, OrderStatusReply } from '@/core/model/order';
+import { removeActiveOrder, setActiveOrder, setCompany, setUser } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { followActiveOrders } from './active-orders';
 
@@ -52,6 +52,20 @@ test('the order of a customer who has signed out goes at its end', async () => {
   fetchOrderStatus.mockResolvedValue({ status: 'COMPLETED' });
   await jest.advanceTimersByTimeAsync(200);
   expect(store.getState().activeOrders).toEqual([]);
+});
+
+test('an order that ends joins the past ones, once', async () => {
+  const entry = { id: 81, order_status: 'completed' } as OrderHistoryEntry;
+  const fetchOrders = jest.spyOn(api, 'fetchOrders').mockResolvedValue([entry]);
+  store.dispatch(setUser({ id: 7 }));
+  store.dispatch(setActiveOrder(order('order_status')));
+  await jest.advanceTimersByTimeAsync(200);
+  expect(fetchOrders).not.toHaveBeenCalled();
+  fetchOrderStatus.mockResolvedValue({ status: 'COMPLETED' });
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(fetchOrders).toHaveBeenCalledTimes(1);
+  expect(store.getState().orderHistory).toEqual([entry]);
+  store.dispatch(setUser(false));
 });
 
 test('what is over is asked about no more', async () => {

@@ -6,6 +6,7 @@ import { signedInId } from '@/core/session/customer';
 import { mergeIntoActiveOrder, removeActiveOrder } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
+import { refreshOrderHistory } from './order-history';
 
 export const activeOrderById = ({ activeOrders }: AppState, portalId: Id) =>
   activeOrders.findLast(({ portal_id }) => sameId(portal_id, portalId));
@@ -53,6 +54,8 @@ const lastAnswered = new Map<Id, number>();
 function applyReply(portalId: Id, reply: OrderStatusReply) {
   const order = activeOrderById(store.getState(), portalId);
   if (!order) return;
+  // It is now the customer's last order.
+  if (isOver(reply.status) && !isOver(orderStatus(order)) && signedInId() !== null) void refreshOrderHistory();
   if (endsHere(order, reply)) return void store.dispatch(removeActiveOrder(portalId));
   const news = changesIn(order, reply);
   if (Object.keys(news).length > 0) store.dispatch(mergeIntoActiveOrder({ portalId, news }));
