@@ -31,7 +31,7 @@ test('a customer who has let the camera be used after all scans their table', as
   await sandbox('camera', { camera: 'allowed' });
   await scan.click();
   await expect(page.getByText('Scan your QR Code')).toBeVisible();
-  await sandbox('code', { text: 'sms:1900?body=links.tobbins.test' });
+  await sandbox('code', { text: 'https://elsewhere.test/?x=links.tobbins.test' });
   await sandbox('code', { text: code(2) });
   await page.getByRole('button', { name: 'Start Order' }).click();
   await expect(page.getByText(/Dine in from .*Fitzroy/)).toBeInViewport();

@@ -1,6 +1,6 @@
 /** @jest-environment node */
 import type { Links } from './contract';
-import { isQrOrderLink, keepingOwnLinks } from './own-links';
+import { brandAddress, isQrOrderLink, keepingOwnLinks } from './own-links';
 
 jest.mock('@/platform/settings', () => ({ settings: { LINK_HOST: 'links.tobbins.test' } }));
 
@@ -17,6 +17,17 @@ test.each([
   ['not a link', false],
 ])('%s is an order link: %s', (url, expected) => {
   expect(isQrOrderLink(url, host)).toBe(expected);
+});
+
+test.each([
+  ['https://links.tobbins.test/short', true],
+  ['https://elsewhere.test/?x=links.tobbins.test', false],
+  ['https://elsewhere.test\\@links.tobbins.test/', false],
+  ['sms:1900123?body=links.tobbins.test', false],
+  ['javascript://links.tobbins.test/%0Aalert(1)', false],
+  ['Visit links.tobbins.test', false],
+])('%s is an address of the brand: %s', (text, expected) => {
+  expect(brandAddress(text, host) !== null).toBe(expected);
 });
 
 test('a brand without order links takes none', () => {

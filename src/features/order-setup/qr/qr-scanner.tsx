@@ -4,6 +4,7 @@ import type { SceneProps } from '@/core/navigation/scenes';
 import { configured } from '@/core/theme';
 import { CodeReader } from '@/platform/camera';
 import { links } from '@/platform/links';
+import { brandAddress } from '@/platform/links/own-links';
 import { settings } from '@/platform/settings';
 import { colours, space, touchSize, type } from '@/ui/look';
 import { homeBarHeight, isNotchedPhone, statusBarHeight } from '@/ui/screen-edges';
@@ -12,7 +13,6 @@ import { StatusBarLook } from '@/ui/status-bar';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 import { useWindowDimensions } from '@/ui/window';
-import { isBrandAddress } from './scanned-code';
 
 type State = { refused: boolean; messageRead: boolean };
 
@@ -24,10 +24,11 @@ export class QRScanner extends React.Component<SceneProps<'qrScanner'>, State> {
   private sheet = React.createRef<SheetHandle>();
 
   private read = (text: string) => {
-    if (!isBrandAddress(text, settings.LINK_HOST)) return;
+    const address = brandAddress(text, settings.LINK_HOST);
+    if (!address) return;
     this.sheet.current?.close(() => {
       this.props.close();
-      links.open(text).catch(warn);
+      links.open(address.href).catch(warn);
     });
   };
 
