@@ -54,12 +54,18 @@ test('a report begins like this', () => {
   expect(documents(report())[0].error).toBe('Error undefined, possible syntax issue');
 });
 
-test('the state goes with it, without cards, contact details and what is only large', () => {
+test('the state goes with it, without cards, keys to the account, contact details and what is only large', () => {
   const line = [{ id: 1, name: 'Margherita', price: 18, sites: [], variations: [] }] as unknown as CartLine;
   const [, , { state, orderItems }] = documents(
     report({
       orderItems: [line, line],
-      user: { id: 7, cards: [{ id: 1 } as never] },
+      user: {
+        id: 7,
+        first_name: 'Ada',
+        cards: [{ id: 1 } as never],
+        firebase_id: 'f-ada',
+        strava: { url: 'https://a.test/link/7', connected: false },
+      },
       appLastOpened: new Date(2026, 2, 3, 17, 5).toISOString(),
       customerOrderOptions: {
         orderType: { id: 1, type: 'pickup' },
@@ -95,8 +101,8 @@ test('the state goes with it, without cards, contact details and what is only la
     'orderNotes',
     'orderType',
   ]);
-  expect(state).toMatchObject({ user: { id: 7 }, appLastOpened: '03/03/2026 5:05pm', orderNotes: 'No nuts' });
-  expect(state.user).not.toHaveProperty('cards');
+  expect(state).toMatchObject({ appLastOpened: '03/03/2026 5:05pm', orderNotes: 'No nuts' });
+  expect(state.user).toEqual({ id: 7, first_name: 'Ada' });
 });
 
 test('an empty cart stays in the state', () => {

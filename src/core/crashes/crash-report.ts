@@ -36,6 +36,9 @@ const leftOut = [
   'upsells',
 ];
 
+/** Whoever has one of the last two can act for the customer. */
+const leftOutOfCustomer = ['cards', 'firebase_id', 'strava'];
+
 const leftOutOfCart = [
   'category_id',
   'categoryID',
@@ -88,7 +91,7 @@ function stateData(state: AppState) {
   return {
     state: {
       ...without(state, hasCart ? [...leftOut, 'orderItems'] : leftOut),
-      user: user && without(user, ['cards']),
+      user: user && without(user, leftOutOfCustomer),
       appLastOpened: timeText(state.appLastOpened),
       catalogLastUpdated: timeText(state.catalogLastUpdated),
       numberOfActiveOrders: state.activeOrders.length,

@@ -4,6 +4,9 @@ import { namesPlacesRequest } from '@/platform/places';
 import { settings } from '@/platform/settings';
 import type { Reports } from './contract';
 
+/** The id alone opens a customer's account at the backend, which takes it in the address. */
+const namesSecret = (url: unknown) => namesPlacesRequest(url) || /[?&]firebase_id=/.test(String(url));
+
 const asError = (cause: unknown) => (cause instanceof Error ? cause : new Error(String(cause)));
 
 export const reports: Reports = {
@@ -15,10 +18,10 @@ export const reports: Reports = {
       environment: 'production',
       tracesSampleRate: 1,
       attachStacktrace: true,
-      beforeBreadcrumb: (crumb) => (namesPlacesRequest(crumb.data?.url) ? null : crumb),
+      beforeBreadcrumb: (crumb) => (namesSecret(crumb.data?.url) ? null : crumb),
       beforeSendTransaction: (event) => ({
         ...event,
-        spans: event.spans?.filter(({ description }) => !namesPlacesRequest(description)),
+        spans: event.spans?.filter(({ data }) => !namesSecret(data.url)),
       }),
     });
   },
