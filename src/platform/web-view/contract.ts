@@ -1,4 +1,4 @@
-/** Another service's page, filling the box that it is put in. It keeps nothing for the next one who sees it. */
+/** Another service's page, filling the box that it is put in. It keeps nothing for the next one who sees it, and leads to no other app. */
 export type WebViewProps = {
   uri: string;
   /** What a screen reader calls it. */
@@ -7,6 +7,8 @@ export type WebViewProps = {
   script?: string;
   /** False unless given. */
   scrolls?: boolean;
+  /** Whether its links may open the dialler and the mail, where the person confirms. In a browser none can. */
+  opensDialler?: boolean;
   /** A browser sends its own. */
   userAgent?: string;
   /** Called for each address that it goes to. In a browser only for pages that tell theirs, as the sandbox's do. */

@@ -115,7 +115,7 @@ class OrderConfirmedScreen extends React.Component<Props, State> {
     if (orderStatus(order) === 'DELIVERING' && order.order_tracking_url) {
       return (
         <View style={styles.partner}>
-          <WebView uri={order.order_tracking_url} label="Delivery tracking" scrolls />
+          <WebView uri={order.order_tracking_url} label="Delivery tracking" scrolls opensDialler />
         </View>
       );
     }
