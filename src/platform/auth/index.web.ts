@@ -8,6 +8,7 @@ import type { Auth, AuthUser, CodeNews, Identity } from './contract';
 const key = 'sandbox.signed-in';
 
 const remembered = (): AuthUser | null => {
+  if (!settings.sandbox) return null;
   try {
     return JSON.parse(deviceStorage.read(key) ?? 'null');
   } catch {
