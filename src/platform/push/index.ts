@@ -20,6 +20,14 @@ const asMessage = ({ data }: FirebaseMessagingTypes.RemoteMessage) => ({ data })
 const hasText = ({ notification }: FirebaseMessagingTypes.RemoteMessage) =>
   Boolean(notification?.title || notification?.body);
 
+let first: Promise<FirebaseMessagingTypes.RemoteMessage | null> | undefined;
+
+/** The message whose notification started the app, if one did. */
+const firstMessage = () => {
+  first ??= getInitialNotification(getMessaging()).catch(() => null);
+  return first;
+};
+
 export const push: Push = {
   requestNotifications: async () =>
     Platform.OS !== 'android' ||
@@ -34,9 +42,16 @@ export const push: Push = {
     onMessage(getMessaging(), async (message) =>
       listener({ ...asMessage(message), isShown: Platform.OS === 'ios' && hasText(message) }),
     ),
-  onOpened: (listener) => onNotificationOpenedApp(getMessaging(), (message) => listener(asMessage(message))),
+  onOpened: (listener) => {
+    const first = firstMessage();
+    return onNotificationOpenedApp(getMessaging(), async (message) => {
+      // An iPhone tells of the tap that started the app here too.
+      const isFirst = (await first)?.messageId === message.messageId;
+      if (!isFirst) listener(asMessage(message));
+    });
+  },
   getInitialMessage: async () => {
-    const message = await getInitialNotification(getMessaging());
+    const message = await firstMessage();
     return message && asMessage(message);
   },
 };
