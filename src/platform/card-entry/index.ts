@@ -10,7 +10,6 @@ function initialiseSquare(saveButtonTitle: string) {
   SQIPCore.setSquareApplicationId(settings.SQUARE_APPLICATION_ID);
   if (Platform.OS !== 'ios') return;
   SQIPCardEntry.setIOSCardEntryTheme({
-    saveButtonFont: { name: 'ABCDiatype-Bold', size: 18 },
     saveButtonTitle,
     keyboardAppearance: 'Light',
     tintColor: black,
