@@ -79,6 +79,8 @@ module.exports = {
       // iPhones stay upright; iPads turn.
       UISupportedInterfaceOrientations: ['UIInterfaceOrientationPortrait'],
     },
+    // What it encrypts are connections and card numbers, which the App Store doesn't ask about.
+    config: { usesNonExemptEncryption: false },
     googleServicesFile: brand.FIREBASE_IOS_FILE || undefined,
     entitlements: { 'com.apple.developer.applesignin': ['Default'] },
     associatedDomains: brand.LINK_HOST ? [`applinks:${brand.LINK_HOST}`] : [],
@@ -103,7 +105,14 @@ module.exports = {
   plugins: [
     // First, so that it sees what all others have written.
     './scripts/native-projects',
-    ['expo-notifications', { icon: './src/assets/img/notification-icon.png' }],
+    [
+      'expo-notifications',
+      {
+        icon: './src/assets/img/notification-icon.png',
+        // Firebase proves by a silent message that a number is verified from this app. Without it a web page asks.
+        enableBackgroundRemoteNotifications: true,
+      },
+    ],
     [
       'expo-location',
       {

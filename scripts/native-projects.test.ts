@@ -39,9 +39,9 @@ const all = {
   SHOW_IOS_TRACKING_ALERT: 'yes',
 };
 
-const expo = (folder: string, brand: object, ...command: string[]) =>
+const run = (folder: string, brand: object, ...command: string[]) =>
   new Promise<{ code: number | null; output: string }>((resolve) => {
-    const child = spawn(process.execPath, [path.resolve(expoCommand[0]), ...command], {
+    const child = spawn(process.execPath, command, {
       cwd: folder,
       env: { ...sandboxEnvironment(0), ...brand, CI: '1' },
       stdio: ['ignore', 'pipe', 'pipe'],
@@ -51,6 +51,20 @@ const expo = (folder: string, brand: object, ...command: string[]) =>
     child.stderr.on('data', (data) => (output += data));
     child.on('close', (code) => resolve({ code, output }));
   });
+
+const expo = (folder: string, brand: object, ...command: string[]) =>
+  run(folder, brand, path.resolve(expoCommand[0]), ...command);
+
+type Linked = { configuration: { buildFromSource: string[] }; modules: { pods: { podName: string }[] }[] };
+
+/** The iPhone's frameworks that are built from source, asked for as the Podfile does. */
+async function frameworksFromSource(folder: string) {
+  const ask = ['--eval', "require('expo/bin/autolinking')", 'expo-modules-autolinking', 'resolve'];
+  const { output } = await run(folder, {}, '--no-warnings', ...ask, '--platform', 'apple', '--json');
+  const { configuration, modules }: Linked = JSON.parse(output);
+  const names = modules.flatMap(({ pods }) => pods.map(({ podName }) => podName));
+  return names.filter((name) => configuration.buildFromSource.includes(name)).sort();
+}
 
 const folders: string[] = [];
 
@@ -67,6 +81,7 @@ async function projectsOf(brand: object, { times = 1 } = {}) {
     const { code, output } = await expo(folder, brand, 'prebuild', '--no-install');
     if (code !== 0) throw new Error(output);
   }
+  writeFileSync(path.join(folder, fromSource), (await frameworksFromSource(path.join(folder, 'ios'))).join(' '));
   return (file: string) => (existsSync(path.join(folder, file)) ? readFileSync(path.join(folder, file), 'utf8') : '');
 }
 
@@ -85,11 +100,12 @@ afterAll(() => {
   for (const folder of folders) rmSync(folder, { recursive: true });
 });
 
-const [manifest, gradle, plist, podfile] = [
+const [manifest, gradle, plist, podfile, fromSource] = [
   'android/app/src/main/AndroidManifest.xml',
   'android/app/build.gradle',
   'ios/Brand/Info.plist',
   'ios/Podfile',
+  'ios/from-source.txt',
 ];
 
 describe.each(['all', 'fewest'] as const)('the native projects of a brand with %s services', (services) => {
@@ -106,6 +122,13 @@ describe.each(['all', 'fewest'] as const)('the native projects of a brand with %
     ['have one version of OkHttp', gradle, /^ +details\.belongsTo\("com\.squareup\.okhttp3:aligned/m],
     ["run Square's setup last", podfile, /^post_integrate do[\s\S]*move\(setup, target\.build_phases\.count - 1\)/m],
     ['take part in scenes, without which iOS 27 ends the app', plist, 'UIApplicationSceneManifest'],
+    [
+      'get the silent message of a phone sign-in',
+      plist,
+      /UIBackgroundModes<\/key>\s*<array>\s*<string>remote-notification</,
+    ],
+    ['answer for their encryption', plist, /ITSAppUsesNonExemptEncryption<\/key>\s*<false/],
+    ['build from source what lacks its privacy manifest otherwise', fromSource, 'ExpoFileSystem ExpoImage'],
     ['explain motion to the App Store', plist, 'NSMotionUsageDescription'],
     ['carry the version on Android', gradle, /versionCode 41\s+versionName "3\.2\.0"/],
     ['carry the version on iOS', plist, /<string>3\.2\.0<\/string>[\s\S]*CFBundleVersion<\/key>\s*<string>41</],
