@@ -11,7 +11,7 @@ import { Touchable } from '@/ui/touchable';
 
 // A brand may dress some screens by the customer's status level.
 
-/** `atLevel('a,b')` is "a,b_2" for a customer of level 2, and nothing for a guest. */
+/** `atLevel('menu,container')` is "menu,container_2" for a customer of level 2, and nothing for a guest. */
 export function useLevel() {
   const level = useSelector(({ user }: AppState) => (user ? user.status_id : undefined));
   const atLevel = (path: ThemeKeyPath) => (level ? [`${path}_${level}`] : []);
