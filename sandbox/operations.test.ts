@@ -291,6 +291,7 @@ const whole: Results = [failed, {}, failed, failed];
 const member: Results = [failed, undefined, failed, failed];
 const done: Results = [failed, 'SUCCESS', failed, failed];
 const kiosk: Results = [false, {}, failed, failed];
+const list: Results = [failed, [], failed, failed];
 const atTheCounter: Results = [false, true, false, false];
 const unread: Results = ['a reply', 'a reply', 'a reply', 'error'];
 
@@ -306,14 +307,17 @@ const operations: Record<Operation, [call: () => Promise<unknown>, results: Resu
   fetchCompany: [api.fetchCompany, member],
   fetchAppStatus: [() => api.fetchAppStatus(1), member],
   fetchTheme: [() => api.fetchTheme(1, null), [failed, failed, failed, failed]],
-  getAlerts: [() => api.getAlerts(1), member],
+  getAlerts: [() => api.getAlerts(1), list],
   fetchSites: [() => api.fetchSites({ company }), member],
   checkIfShouldFetchMenu: [() => api.checkIfShouldFetchMenu(1), member],
   fetchCatalog: [() => api.fetchCatalog({ company }), member],
   fetchSystemTime: [() => api.fetchSystemTime(1), member],
-  fetchUpSells: [() => api.fetchUpSells(1, null), member],
-  fetchPromotions: [() => api.fetchPromotions(mia), whole],
-  getStatuses: [() => api.getStatuses({ company }), member],
+  fetchUpSells: [() => api.fetchUpSells(1, null), list],
+  fetchPromotions: [
+    () => api.fetchPromotions(mia),
+    [failed, { promotions: [], locked_promotions: [] }, failed, failed],
+  ],
+  getStatuses: [() => api.getStatuses({ company }), list],
   searchCustomer: [() => api.searchCustomer(mia), whole],
   searchCustomerByPhone: [() => api.searchCustomerByPhone({ ...mia, phone: '1' }), whole],
   searchCustomerByVerifiedNumber: [() => api.searchCustomerByVerifiedNumber({ company, phone: '1' }), whole],
@@ -323,7 +327,7 @@ const operations: Record<Operation, [call: () => Promise<unknown>, results: Resu
   deleteCustomer: [() => api.deleteCustomer(mia), whole],
   addFavourite: [() => api.addFavourite({ ...mia, product_id: 1 }), done],
   removeFavourite: [() => api.removeFavourite({ ...mia, product_id: 1 }), done],
-  fetchNotifications: [() => api.fetchNotifications(mia), member],
+  fetchNotifications: [() => api.fetchNotifications(mia), list],
   fetchCards: [() => api.fetchCards(mia), whole],
   createCard: [() => api.createCard({ ...mia, card_token: 'tok' }), whole],
   createEwayCard: [() => api.createEwayCard({ ...mia, card_data }), whole],
@@ -337,7 +341,7 @@ const operations: Record<Operation, [call: () => Promise<unknown>, results: Resu
   deleteAddress: [() => api.deleteAddress({ ...mia, address: { id: 1 } }), whole],
   placeOrder: [() => api.placeOrder({ company, order: sampleOrder() }), unread],
   fetchOrderStatus: [() => api.fetchOrderStatus({ company, order_id: 1 }), [errors, {}, undefined, undefined]],
-  fetchOrders: [() => api.fetchOrders(mia), member],
+  fetchOrders: [() => api.fetchOrders(mia), list],
   sendReview: [() => api.sendReview({ company, order_id: 1, rating: 1, comment: '' }), done],
   redeemReward: [() => api.redeemReward(mia), [errors, {}, failed, failed]],
   getInStoreOrder: [() => api.getInStoreOrder(mia), member],
@@ -353,7 +357,7 @@ const operations: Record<Operation, [call: () => Promise<unknown>, results: Resu
   connectPaymentTerminal: [() => api.connectPaymentTerminal({ kioskId: 1, readerId: '' }), kiosk],
   getConnectionTokenForStripe: [() => api.getConnectionTokenForStripe({ kioskId: 1, siteId: 1, name: '' }), kiosk],
   getDynamicHomeForKiosk: [() => api.getDynamicHomeForKiosk({ kioskId: 1, siteId: 1 }), kiosk],
-  getForms: [() => api.getForms(1), member],
+  getForms: [() => api.getForms(1), list],
   sendSupportForm: [() => api.sendSupportForm(form), done],
   writeToCrashlog: [() => api.writeToCrashlog({ data: '' }), unread],
 };

@@ -46,7 +46,7 @@ const noticeOf = ({ url, ...notice }: AppStatus): UpdateNotice => ({
 
 async function loadUpsells({ id }: Company, { life }: Run) {
   const upsells = await needed(api.fetchUpSells(id, signedInId()));
-  if (!life.ended) store.dispatch(updateUpsells(Array.isArray(upsells) ? upsells : []));
+  if (!life.ended) store.dispatch(updateUpsells(upsells));
 }
 
 async function loadTheme({ life, show }: Run) {

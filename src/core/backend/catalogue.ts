@@ -10,7 +10,7 @@ import type { CustomerOrderOptions } from '@/core/state/app-state';
 import { device } from '@/platform/device';
 import { path, send } from './client';
 import { clientInfo } from './client-info';
-import { alertLists, menuLists, promotionLists, siteLists, statusLists, upsellLists, withLists } from './lists';
+import { alertLists, listOf, menuLists, promotionLists, siteLists, statusLists, upsellLists, withLists } from './lists';
 
 type Parameters = Record<string, unknown>;
 
@@ -55,7 +55,7 @@ export const getAlerts = (company: CompanyId) =>
   send({
     name: 'getAlerts',
     path: path`company/${company}/alerts.json`,
-    read: (reply): SiteAlert[] => withLists(reply.alerts, alertLists),
+    read: (reply) => listOf<SiteAlert>(reply.alerts, alertLists),
   });
 
 type SitesRequest = {
@@ -115,7 +115,7 @@ export const fetchUpSells = (company: CompanyId, customer: CustomerId) =>
     name: 'fetchUpSells',
     path: path`company/${company}/upsells.json`,
     query: { version: device.appVersion, customer_id: customer ?? null },
-    read: (reply): Upsell[] | undefined => withLists(reply.upsells, upsellLists),
+    read: (reply) => listOf<Upsell>(reply.upsells, upsellLists),
   });
 
 type PromotionsRequest = { company: CompanyId; customer_id: CustomerId; unlockedPromotions?: Id[] };
@@ -129,8 +129,10 @@ export const fetchPromotions = ({ company, customer_id, unlockedPromotions = [] 
       version: device.appVersion,
       ...filled({ ids: unlockedPromotions.join(',') }),
     },
-    read: (reply): { promotions: Promotion[]; locked_promotions: Promotion[] } =>
-      withLists(reply, { 'promotions?': promotionLists, 'locked_promotions?': promotionLists }),
+    read: (reply) => ({
+      promotions: listOf<Promotion>(reply.promotions, promotionLists),
+      locked_promotions: listOf<Promotion>(reply.locked_promotions, promotionLists),
+    }),
   });
 
 export const getStatuses = ({ company, customer_id }: { company: CompanyId; customer_id?: CustomerId }) =>
@@ -138,5 +140,5 @@ export const getStatuses = ({ company, customer_id }: { company: CompanyId; cust
     name: 'getStatuses',
     path: path`company/${company}/statuses.json`,
     query: { customer_id: customer_id ?? undefined },
-    read: (reply): StatusLevel[] => withLists(reply.statuses, statusLists),
+    read: (reply) => listOf<StatusLevel>(reply.statuses, statusLists),
   });

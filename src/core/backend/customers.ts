@@ -5,7 +5,7 @@ import { auth } from '@/platform/auth';
 import { device } from '@/platform/device';
 import { push } from '@/platform/push';
 import { forgetToken, needToken, path, type Query, request, send, warn } from './client';
-import { customerLists, withLists } from './lists';
+import { customerLists, listOf, withLists } from './lists';
 
 type OfCompany = { company: Id };
 type AtSite = OfCompany & { site_id: Id | null };
@@ -105,7 +105,7 @@ export const fetchNotifications = ({ company, site_id, customer_id }: AtSite & {
     name: 'fetchNotifications',
     path: path`company/${company}/messages.json`,
     query: { version: device.appVersion, site_id, customer_id },
-    read: (reply): InboxMessage[] => reply.messages,
+    read: (reply) => listOf<InboxMessage>(reply.messages),
   });
 
 type PushRegistration = AtSite & { customer_id: Id | null; email: string | null | undefined };

@@ -6,7 +6,7 @@ import { device } from '@/platform/device';
 import { settings } from '@/platform/settings';
 import { headers, path, send } from './client';
 import { clientInfo } from './client-info';
-import { formLists, withLists } from './lists';
+import { formLists, listOf } from './lists';
 
 const logged = (errors: unknown) => {
   console.warn(errors);
@@ -87,7 +87,7 @@ export const getForms = (company: Id) =>
   send({
     name: 'getForms',
     path: path`company/${company}/forms.json`,
-    read: (reply): SupportFormDefinition[] => withLists(reply.forms, formLists),
+    read: (reply) => listOf<SupportFormDefinition>(reply.forms, formLists),
   });
 
 type FilledForm = Omit<SupportFormSubmission, 'id' | 'client'> & { company: Id; form_id: Id };

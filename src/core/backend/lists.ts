@@ -22,6 +22,10 @@ export function withLists<T>(records: T, lists: Lists): T {
 }
 
 const none: Lists = {};
+
+/** A reply's own list. Null in its place, or nothing, says that the brand has none of these. */
+export const listOf = <T>(records: unknown, lists: Lists = none): T[] =>
+  Array.isArray(records) ? withLists(records, lists) : [];
 const sites = { 'price_overrides?': none };
 
 export const menuLists: Lists = {
@@ -62,7 +66,11 @@ export const promotionLists: Lists = {
   'rules?': none,
 };
 
-export const upsellLists: Lists = { sites: none, conditions: none };
+export const upsellLists: Lists = {
+  sites: none,
+  conditions: none,
+  'upsell_elements?': { categories: none, products: none },
+};
 
 export const customerLists: Lists = { 'punchcard?': none, 'cards?': none, 'addresses?': none };
 

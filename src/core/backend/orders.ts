@@ -6,7 +6,7 @@ import type { RedeemResult } from '@/core/model/promotion';
 import { settings } from '@/platform/settings';
 import { path, type Reply, request, send, warn } from './client';
 import { clientInfo } from './client-info';
-import { inStoreLists, pastOrderLists, withLists } from './lists';
+import { inStoreLists, listOf, pastOrderLists, withLists } from './lists';
 
 type OfCompany = { company: Id };
 type OfCustomer = OfCompany & { customer_id: Id };
@@ -48,7 +48,7 @@ export const fetchOrders = ({ company, customer_id }: OfCompany & { customer_id:
   send({
     name: 'fetchOrders',
     path: path`company/${company}/customer/${customer_id}/orders.json`,
-    read: (reply): OrderHistoryEntry[] => withLists(reply.orders, { 'order?': pastOrderLists }),
+    read: (reply) => listOf<OrderHistoryEntry>(reply.orders, { 'order?': pastOrderLists }),
     silent: true,
   });
 

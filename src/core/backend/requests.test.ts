@@ -215,3 +215,22 @@ test('null is no reply, and a bare value is one', async () => {
   reply = true;
   expect(await api.deleteCustomer(ada)).toBe(true);
 });
+
+test.each<[string, () => Promise<unknown>, unknown]>([
+  ['promotions', () => api.fetchPromotions(ada), { promotions: [], locked_promotions: [] }],
+  ['upsells', () => api.fetchUpSells(company, 5), []],
+  ['alerts', () => api.getAlerts(company), []],
+  ['statuses', () => api.getStatuses(ada), []],
+  ['orders', () => api.fetchOrders(ada), []],
+  ['messages', () => api.fetchNotifications({ ...ada, site_id: null }), []],
+  ['forms', () => api.getForms(company), []],
+])('a brand without %s may send null for them', async (list, ask, none) => {
+  reply = { [list]: null };
+  expect(await ask()).toEqual(none);
+});
+
+test('without its stores or its menu, a reply is none', async () => {
+  reply = { sites: null, catalog: null };
+  expect(await api.fetchSites({ company })).toBeNull();
+  expect(await api.fetchCatalog({ company })).toBeNull();
+});

@@ -20,9 +20,9 @@ async function fetchAndStore(): Promise<boolean> {
   );
   if (!newest()) return latest;
   isUnderWay = false;
-  if (reply === 'REQUEST_FAILED' || !Array.isArray(reply.promotions) || !samePerson()) return false;
+  if (reply === 'REQUEST_FAILED' || !samePerson()) return false;
   store.dispatch(setPromotions(reply.promotions));
-  if (reply.locked_promotions) store.dispatch(setLockedPromotions(reply.locked_promotions));
+  store.dispatch(setLockedPromotions(reply.locked_promotions));
   return true;
 }
 
