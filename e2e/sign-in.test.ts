@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { pressInMenu } from './ordering';
-import { expect, knowsTheApp, sandbox, test } from './sandbox';
+import { expect, knowsTheApp, sandbox, sandboxRecords, test } from './sandbox';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
@@ -87,4 +87,24 @@ test('on the menu somebody comes with Google, and is asked for their number and 
   await expect(page.getByText('Verify Mobile Number')).toHaveCount(0);
   await page.reload();
   await expect(accountButton(page)).toBeVisible();
+});
+
+test('a customer whose number wasn’t proven yet signs in with their password, and proves it only once', async ({
+  page,
+}) => {
+  await knowsTheApp(page);
+  await page.goto('/');
+  await button(page, 'Join us').click();
+  await giveNumber(page, '0491570158');
+  await typeTextedCode(page);
+  await button(page, 'I already have an account').click();
+  await button(page, 'Forgot Password?').click();
+  await page.goBack();
+  await field(page, 'Email address').fill('ava@example.com');
+  await field(page, 'Password').fill('pizza-night');
+  await button(page, 'Sign in').click();
+  await expect(button(page, 'Rewards, 320 points')).toBeVisible();
+  await expect(page.getByText('Verify Mobile Number')).toHaveCount(0);
+  const { accounts } = await sandboxRecords();
+  expect(accounts[2].customer.verified_number).toBe('0491570158');
 });

@@ -64,6 +64,13 @@ export type ProvenNumber = { mobile: string; customer: Customer | null };
 /** The number as the customer's record has it, or a record of the earlier app would not be found and taken over. */
 export const verifiedNumberOf = ({ mobile, customer }: ProvenNumber) => customer?.verified_number || mobile;
 
+/** Whoever signs in after proving a number needn't prove it again. One that is another's, the backend refuses. */
+export async function recordProof(proven: ProvenNumber | undefined) {
+  const { user } = store.getState();
+  if (!proven || proven.customer?.provider || !user || user.verified_number) return;
+  await changeCustomer({ verified_number: verifiedNumberOf(proven) });
+}
+
 /** Somebody who isn't signed in is looked up by their number. */
 export const forVisitor = (onFound: (proven: ProvenNumber) => void): ProofSteps => ({
   isSpentByFailure: false,

@@ -10,6 +10,8 @@ export type Offer = {
   password: boolean;
   providers: Provider[];
   newAccount: boolean;
+  /** Whoever put off proving their number isn't known by it, but may have an account. */
+  mayHavePassword?: boolean;
 };
 
 const providers: Provider[] = ['google', 'facebook', 'apple'];
@@ -32,7 +34,12 @@ export function offerFor(reason?: SignUpPromptReason): Offer {
 export function offerTo(customer: Customer | null): Offer {
   const anew = { password: false, providers, newAccount: true };
   if (!customer)
-    return { ...anew, title: 'Create account', body: "Looks like you're new here!\nLet's make this quick." };
+    return {
+      ...anew,
+      title: 'Create account',
+      body: "Looks like you're new here!\nLet's make this quick.",
+      mayHavePassword: true,
+    };
   const { first_name, provider, email } = customer;
   if (!provider)
     return { ...anew, title: first_name ? `Welcome back, ${first_name}` : 'Hey there!', isFromEarlierApp: true };
@@ -44,3 +51,6 @@ export function offerTo(customer: Customer | null): Offer {
     newAccount: false,
   };
 }
+
+/** For those who weren't known by their number, but have an account. */
+export const passwordOnly: Offer = { title: 'Sign in', password: true, providers: [], newAccount: false };

@@ -26,12 +26,13 @@ type Props = {
   socialLogin: (provider: Provider) => void;
   onForgotPassword: (email: string) => void;
   onCreateAccount: () => void;
+  onUsePassword: () => void;
 };
 
 const notAtKiosk = 'Your account signs in only on your own phone. You can still order here as a guest.';
 
 export function SignInView(props: Props) {
-  const { offer, busy, failure, socialLogin, onCreateAccount } = props;
+  const { offer, busy, failure, socialLogin, onCreateAccount, onUsePassword } = props;
   const social = offer.providers
     // A provider keeps its own sign-in on the device, which a kiosk's next customer could use.
     .filter((provider) => !inKiosk() && auth.offers(provider))
@@ -55,6 +56,7 @@ export function SignInView(props: Props) {
           {social}
           {!offer.password && newAccount}
         </Fields>
+        {offer.mayHavePassword && <TextButton title="I already have an account" onPress={onUsePassword} />}
         {offer.newAccount && <Terms />}
         <Foot />
       </Sheet.Body>

@@ -7,7 +7,7 @@ import { signOut } from '@/core/session/sign-in';
 import { setVerifiedNumber } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { SkipBar, signUpThemes } from '@/features/sign-in/blocks';
-import type { ProvenNumber } from '@/features/sign-in/number/steps';
+import { type ProvenNumber, recordProof } from '@/features/sign-in/number/steps';
 import type { Provider } from '@/platform/auth/contract';
 import { OnBack } from '@/ui/back';
 import { easeNextLayout } from '@/ui/motion/layout';
@@ -15,7 +15,7 @@ import { MessageModal, Sheet, type SheetHandle } from '@/ui/sheet';
 import { StatusBarLook } from '@/ui/status-bar';
 import { CreateAccountView } from './create-account-view';
 import { ForgotPasswordView } from './forgot-password-view';
-import { offerFor, offerTo } from './offer';
+import { offerFor, offerTo, passwordOnly } from './offer';
 import { SignInView } from './sign-in-view';
 import { createAccount, type Failure, logIn, type Outcome, sendResetEmail, socialLogin } from './ways-in';
 
@@ -31,7 +31,7 @@ type Props = {
 };
 
 type State = {
-  view: 'sign-in' | 'forgot-password' | 'reset-sent' | 'create-account';
+  view: 'sign-in' | 'password' | 'forgot-password' | 'reset-sent' | 'create-account';
   /** The button whose step is running. */
   busy: 'form' | Provider | null;
   failure: Failure | null;
@@ -52,6 +52,7 @@ export class SignUpModal extends React.Component<Props, State> {
   private life = new Lifetime();
   private sheet = React.createRef<SheetHandle>();
   private isRunning = false;
+  private finishing?: Promise<void>;
 
   componentDidMount() {
     let { user: before } = store.getState();
@@ -60,10 +61,16 @@ export class SignUpModal extends React.Component<Props, State> {
       const isNew = user !== before;
       before = user;
       if (!isNew || !user) return;
-      if (user.email) this.sheet.current?.close(this.props.onUserSignedIn);
+      if (user.email) this.finishing ??= this.finish();
       else void signOut();
     };
     this.life.add(store.subscribe(followCustomer));
+  }
+
+  /** The customer's record tells the next step whether their number is still to be proven. */
+  private async finish() {
+    await recordProof(this.props.proven);
+    this.sheet.current?.close(this.props.onUserSignedIn);
   }
 
   componentWillUnmount() {
@@ -92,7 +99,16 @@ export class SignUpModal extends React.Component<Props, State> {
     this.setState({ busy: null, failure, showFacebookEmailError: outcome === 'no-email' });
   }
 
-  private back = () => this.show('sign-in');
+  private get offer() {
+    const { promptedBy, proven } = this.props;
+    return proven ? offerTo(proven.customer) : offerFor(promptedBy);
+  }
+
+  private back = () => {
+    const { view } = this.state;
+    const isResetting = view === 'forgot-password' || view === 'reset-sent';
+    this.show(isResetting && !this.offer.password ? 'password' : 'sign-in');
+  };
 
   /** It does what the view's arrow does: closing the sheet would cost a number that was proven. */
   private onBackKey = () => {
@@ -130,7 +146,7 @@ export class SignUpModal extends React.Component<Props, State> {
   }
 
   private renderView() {
-    const { promptedBy, proven } = this.props;
+    const { proven } = this.props;
     const { view, busy, failure, email } = this.state;
     const form = { busy: busy === 'form', failure, onBack: this.back };
     if (view === 'create-account')
@@ -141,7 +157,7 @@ export class SignUpModal extends React.Component<Props, State> {
           onSubmit={(account) => this.run('form', () => createAccount(account, proven))}
         />
       );
-    if (view !== 'sign-in')
+    if (view !== 'sign-in' && view !== 'password')
       return (
         <ForgotPasswordView
           {...form}
@@ -158,7 +174,7 @@ export class SignUpModal extends React.Component<Props, State> {
       );
     return (
       <SignInView
-        offer={proven ? offerTo(proven.customer) : offerFor(promptedBy)}
+        offer={view === 'password' ? passwordOnly : this.offer}
         email={email}
         busy={busy}
         failure={failure}
@@ -169,6 +185,7 @@ export class SignUpModal extends React.Component<Props, State> {
           this.show('forgot-password');
         }}
         onCreateAccount={() => this.show('create-account')}
+        onUsePassword={() => this.show('password')}
       />
     );
   }
