@@ -7,6 +7,7 @@ import {
   parsePhoneNumberFromString,
 } from 'libphonenumber-js';
 import type { Site } from '@/core/model/site';
+import { device } from '@/platform/device';
 
 /** Two letters, and what is dialled from abroad: "AU" and "+61". */
 export type Dialling = { countryCode: string; dialCode: string };
@@ -53,16 +54,48 @@ export type PhoneNumber = {
   alsoStored: string[];
 };
 
-/** Null where the text is no number that can get a text message. `home` is how the selected store's country dials. */
-export function readNumber(typed: string, dialling: Dialling, home: Dialling): PhoneNumber | null {
+const isValidIn = (digits: string, { countryCode }: Dialling) =>
+  parsePhoneNumberFromString(digits, countryCode as CountryCode)?.isValid() === true;
+
+/**
+ * Null where the text is no number that can get a text message. `home` is how the selected store's country dials, and
+ * `stores` how those of the brand's other stores do.
+ */
+export function readNumber(
+  typed: string,
+  dialling: Dialling,
+  home: Dialling,
+  stores: Dialling[] = [],
+): PhoneNumber | null {
   const parsed = parsePhoneNumberFromString(typed, dialling.countryCode as CountryCode);
   if (!parsed?.isValid() || parsed.ext) return null;
   const { number: international, nationalNumber } = parsed;
-  if (`+${parsed.countryCallingCode}` !== home.dialCode)
-    return { international, stored: international, alsoStored: [] };
   const stored = digitsOf(parsed.formatNational());
-  const wasStoredAsTyped = [stored, nationalNumber].includes(digitsOf(typed));
+  const local = [...new Set([stored, nationalNumber])];
+  const isOwn = ({ dialCode }: Dialling) => dialCode === `+${parsed.countryCallingCode}`;
+  if (!isOwn(home)) {
+    // At a store in its own country it was stored as it is dialled there; elsewhere these digits may be another's.
+    const others = [home, ...stores].filter((each) => !isOwn(each));
+    const isUnique = (digits: string) => stores.some(isOwn) && !others.some((each) => isValidIn(digits, each));
+    return { international, stored: international, alsoStored: local.filter(isUnique) };
+  }
+  const wasStoredAsTyped = local.includes(digitsOf(typed));
   const others = new Set([nationalNumber, international, ...(wasStoredAsTyped ? [typed] : [])]);
   others.delete(stored);
   return { international, stored, alsoStored: [...others] };
+}
+
+/** Where a code needn't arrive, a number may be newer than the list of those that are in use, or an example's. */
+const mayBeNumber = (digits: string, { dialCode }: Dialling) =>
+  (dialCode === australia ? /^04\d{8}$/ : /^0?[1-9]\d{8,9}$/).test(digits);
+
+/**
+ * What orders and records hold of a number to call; null where the text is none. A device fills in its owner's as their
+ * own country writes it.
+ */
+export function contactNumber(typed: string, home: Dialling): string | null {
+  const number = readNumber(typed, home, home) ?? readNumber(typed, diallingAt(device), home);
+  if (number) return number.stored;
+  const digits = digitsOf(typed.replace(home.dialCode, home.dialCode === australia ? '0' : ''));
+  return mayBeNumber(digits, home) ? digits : null;
 }

@@ -1,5 +1,5 @@
 import { formatDate, typeDate, validateDOB } from './birth-date';
-import { mobileDigits, tidyMobile, validateEmail, validateMobile } from './rules';
+import { validateEmail } from './rules';
 
 test.each([
   ['mia@example.com', true],
@@ -16,26 +16,6 @@ test('a long text that is no address is judged at once', () => {
   const before = Date.now();
   expect(validateEmail(`${'a'.repeat(200)}@${'b.cc'.repeat(200)}!`)).toBe(false);
   expect(Date.now() - before).toBeLessThan(1000);
-});
-
-test.each([
-  ['+61 491 570 156', '0491570156', '0491570156'],
-  ['+1 (415) 555 0132', '4155550132', '4155550132'],
-  ['0491-570-156', '0491570156', '0491-570-156'],
-])('"%s" is held as %s, or as %s', (typed, digits, tidy) => {
-  expect(mobileDigits(typed)).toBe(digits);
-  expect(tidyMobile(typed)).toBe(tidy);
-});
-
-test.each([
-  ['0491570156', 'AU', true],
-  ['0291570156', 'AU', false],
-  ['049157015', 'AU', false],
-  ['0491-57015', 'AU', false],
-  ['4155550132', 'US', true],
-  ['', 'US', false],
-] as const)('the mobile number "%s" in %s is valid: %s', (mobile, region, valid) => {
-  expect(validateMobile(mobile, region)).toBe(valid);
 });
 
 test.each([

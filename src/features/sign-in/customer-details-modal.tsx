@@ -1,6 +1,6 @@
 import React, { useState } from 'react';
 import { Keyboard } from 'react-native';
-import { tidyMobile, validateEmail, validateMobile } from '@/core/contact/rules';
+import { validateEmail } from '@/core/contact/rules';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { type ContactDetails, isRelayAddress, notCollected } from '@/core/model/contact';
 import type { Refusal } from '@/core/session/customer';
@@ -10,7 +10,7 @@ import { type FieldHandle, type FieldProps, useChecked } from '@/ui/form';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
 import { Fields, Foot, FormButton, Line, numberTaken, PlainHeader, Problem, plainThemes, refusalText } from './blocks';
 import { askedOf, type Detail, eachDetail, openingDetails, saveDetails } from './details';
-import { CheckedField, useFormScroll, useName } from './fields';
+import { CheckedField, useFormScroll, useMobile, useName } from './fields';
 
 type Props = {
   /** What the order has; the customer's record fills the gaps. */
@@ -94,7 +94,7 @@ function DetailsForm({ opening, asked, isGuest, title, updatingUser, refusal, on
     firstName: useName(opening.firstName ?? ''),
     lastName: useName(opening.lastName ?? ''),
     email: useChecked(opening.email ?? '', validateEmail),
-    mobile: useChecked(opening.mobile ?? '', validateMobile, { tidy: tidyMobile }),
+    mobile: useMobile(opening.mobile ?? ''),
   };
   const { body, toTop, toEnd } = useFormScroll();
   const [inputs] = useState(() => asked.map(() => React.createRef<FieldHandle>()));
@@ -108,7 +108,8 @@ function DetailsForm({ opening, asked, isGuest, title, updatingUser, refusal, on
   // A detail that the record doesn't have stays absent until something is typed.
   const entered = eachDetail((detail) => {
     if (!asked.includes(detail)) return notCollected;
-    return texts[detail].value.trim() || (opening[detail] === undefined ? undefined : '');
+    const text = detail === 'mobile' ? texts.mobile.stored : texts[detail].value;
+    return text.trim() || (opening[detail] === undefined ? undefined : '');
   });
   const isReady = shown.every((detail) => texts[detail].passes && entered[detail] !== '');
 

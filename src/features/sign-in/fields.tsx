@@ -6,12 +6,20 @@ import { configured } from '@/core/theme';
 import { type Checked, Field, type FieldProps, useChecked } from '@/ui/form';
 import { space } from '@/ui/look';
 import { Spinner } from '@/ui/spinner';
+import { contactNumberHere } from './number/here';
 
 /** A name is held as it is typed, or "van Dyke" would lose its blank; whoever saves it trims it. */
 export const useName = (first: string) => useChecked(first, validateName, { tidy: (typed) => typed, atOnce: true });
 
 /** Nor does it lose the blanks within it. */
 export const usePassword = () => useChecked('', validatePassword, { tidy: (typed) => typed });
+
+/** `stored` is what orders and records hold of the number, which may be typed with brackets and blanks. */
+export function useMobile(first: string) {
+  const mobile = useChecked(first, (typed) => contactNumberHere(typed) !== null);
+  const error = mobile.field.invalid && mobile.value ? 'Please enter a valid phone number' : null;
+  return { ...mobile, stored: contactNumberHere(mobile.value) ?? mobile.value, field: { ...mobile.field, error } };
+}
 
 /** Its value is the date's digits. */
 export const useBirthDate = (first = '') =>

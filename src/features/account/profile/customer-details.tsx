@@ -64,7 +64,7 @@ function Profile({ user: stored, close }: Props) {
     const outcome = await saveProfile({
       firstName: firstName.value,
       lastName: lastName.value,
-      mobile: mobile.value,
+      mobile: mobile.stored,
       dob: dob.value,
     });
     if (outcome === 'saved') return void life.after(afterSaving, onBack);

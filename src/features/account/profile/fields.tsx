@@ -2,11 +2,18 @@ import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Passwords } from '@/core/account/password';
 import { dateDigits } from '@/core/contact/birth-date';
-import { tidyMobile, validateEmail, validateMobile } from '@/core/contact/rules';
+import { validateEmail } from '@/core/contact/rules';
 import { contactOf, isRelayAddress } from '@/core/model/contact';
 import type { SignedInCustomer } from '@/core/model/customer';
 import { configured, themed } from '@/core/theme';
-import { BirthDateField, isFilled, useBirthDate, type useFormScroll, useName } from '@/features/sign-in/fields';
+import {
+  BirthDateField,
+  isFilled,
+  useBirthDate,
+  type useFormScroll,
+  useMobile,
+  useName,
+} from '@/features/sign-in/fields';
 import { Field, type FieldHandle, useChecked } from '@/ui/form';
 import { space } from '@/ui/look';
 
@@ -18,7 +25,7 @@ export function useDetails(user: SignedInCustomer) {
   const firstName = useName(opening.firstName ?? '');
   const lastName = useName(opening.lastName ?? '');
   const email = useChecked(opening.email ?? '', validateEmail);
-  const mobile = useChecked(opening.mobile ?? '', validateMobile, { tidy: tidyMobile });
+  const mobile = useMobile(opening.mobile ?? '');
   const dob = useBirthDate(user ? dateDigits(user.dob ?? '') : '');
   const isComplete = [firstName, lastName, email, mobile].every(isFilled) && dob.passes;
   return { firstName, lastName, email, mobile, dob, isComplete };

@@ -1,9 +1,17 @@
 import { type RefObject, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { mobileDigits, validateEmail, validateMobile } from '@/core/contact/rules';
+import { validateEmail } from '@/core/contact/rules';
 import { isTruthy } from '@/core/theme';
 import { BackHeader, Fields, Foot, FormButton, Problem } from '@/features/sign-in/blocks';
-import { BirthDateField, isFilled, useBirthDate, useFormScroll, useName, usePassword } from '@/features/sign-in/fields';
+import {
+  BirthDateField,
+  isFilled,
+  useBirthDate,
+  useFormScroll,
+  useMobile,
+  useName,
+  usePassword,
+} from '@/features/sign-in/fields';
 import type { ProvenNumber } from '@/features/sign-in/number/steps';
 import { device } from '@/platform/device';
 import { type Checked, ChoiceRow, Field, type FieldHandle, useChecked } from '@/ui/form';
@@ -30,7 +38,7 @@ export function CreateAccountView({ proven, busy, failure, onSubmit, onBack }: P
   const lastName = useName(proven?.customer?.last_name ?? '');
   const email = useChecked(proven?.customer?.email ?? '', validateEmail);
   const dob = useBirthDate();
-  const mobile = useChecked(proven?.mobile ?? '', validateMobile, { tidy: mobileDigits });
+  const mobile = useMobile(proven?.mobile ?? '');
   const password = usePassword();
   const [allows_marketing, allowMarketing] = useState(isTruthy('signup_modal,allows_marketing'));
 
@@ -50,7 +58,7 @@ export function CreateAccountView({ proven, busy, failure, onSubmit, onBack }: P
       lastName: lastName.value,
       email: email.value,
       dob: dob.value,
-      mobile: mobile.value,
+      mobile: mobile.stored,
       password: password.value.trim(),
       allows_marketing,
     });

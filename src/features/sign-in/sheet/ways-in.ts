@@ -9,6 +9,7 @@ import { registerOnceAllowed } from '@/core/session/messages';
 import { register, signIn, signOut } from '@/core/session/sign-in';
 import { setTempUserDetails, setVerifiedNumber } from '@/core/state/actions';
 import { store } from '@/core/state/store';
+import { diallingHere, readNumberHere } from '@/features/sign-in/number/here';
 import { type ProvenNumber, verifiedNumberOf } from '@/features/sign-in/number/steps';
 import { auth } from '@/platform/auth';
 import type { Provider } from '@/platform/auth/contract';
@@ -82,13 +83,21 @@ async function openAccount({ email, password }: NewAccount) {
   return again.startsWith('auth/') && again !== 'auth/network-error' ? entry : again;
 }
 
-export async function createAccount(form: NewAccount, proven?: ProvenNumber): Promise<Outcome> {
+/** Every customer who has the number, however their record writes it. */
+async function holdersOf(mobile: string) {
   const { company, selectedStore: site_id } = store.getState();
-  const holder = await withRequestTimeout(
-    api.searchCustomerByPhone({ company: company?.id ?? '', site_id, phone: form.mobile }),
+  const forms = [mobile, ...(readNumberHere(mobile, diallingHere())?.alsoStored ?? [])];
+  const replies = await Promise.all(
+    forms.map((phone) => withRequestTimeout(api.searchCustomerByPhone({ company: company?.id ?? '', site_id, phone }))),
   );
-  if (holder === 'REQUEST_FAILED') return network;
-  if (holder !== 'INVALID_CUSTOMER' && !isOwn(holder, form, proven)) return numberTaken;
+  if (replies.includes('REQUEST_FAILED')) return 'REQUEST_FAILED';
+  return replies.filter((reply) => typeof reply !== 'string');
+}
+
+export async function createAccount(form: NewAccount, proven?: ProvenNumber): Promise<Outcome> {
+  const holders = await holdersOf(form.mobile);
+  if (holders === 'REQUEST_FAILED') return network;
+  if (!holders.every((holder) => isOwn(holder, form, proven))) return numberTaken;
 
   const entry = await openAccount(form);
   if (entry === 'customer') return 'done';
