@@ -179,7 +179,7 @@ test("a partner's quote is the one for the last address, however late the first 
   const opening = open(ids.wings);
   deliverTo('work');
   await opening;
-  expect(orderType().integration?.estimate_id).toBe('1-work');
+  expect(orderType().integration?.estimate_id).toMatch(/^1-work/);
 });
 
 test('an order whose new address could not be set up stays in sight, and is set up before it is paid', async () => {
@@ -189,7 +189,7 @@ test('an order whose new address could not be set up stays in sight, and is set 
   deliverTo('home');
   expect(await uncovered()).toMatchObject({ stage: 'shown', message: setUpFailed });
   expect([await session.isSetUp(), await session.isSetUp()]).toEqual([false, true]);
-  expect(orderType().integration?.estimate_id).toBe('1-home');
+  expect(orderType().integration?.estimate_id).toMatch(/^1-home/);
 
   await tell('drivers', { drivers: 'none' });
   await session.setupCheckout();
@@ -205,7 +205,7 @@ test('after closing time the order moves to tomorrow, and goes no further until 
   expect(session.order.get().message).toBe(message);
 });
 
-test("a kiosk asks for the server's time alone, and has the holiday's surcharge", async () => {
+test("a kiosk opens checkout with the site that it has where no other comes, and has the holiday's surcharge", async () => {
   await tell('clock', { time: '2040-12-26T12:30:00+11:00' });
   await tell('misbehave', { path: 'sites', how: 'broken' });
   store.dispatch(updateKioskData({ enabled: true }));

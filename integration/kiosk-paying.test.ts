@@ -6,7 +6,6 @@ import { cancelPayment, type Placing, placing } from '@/core/checkout/placing/at
 import { sendOwedOrders } from '@/core/checkout/placing/owed-orders';
 import { payAtKiosk } from '@/core/checkout/placing/pay-at-kiosk';
 import { keepReader, reader } from '@/core/kiosk/card-reader';
-import { kioskIsOpen } from '@/core/kiosk/hours';
 import { watchInactivity } from '@/core/kiosk/inactivity';
 import { readerKey } from '@/core/kiosk/paired-reader';
 import { leaveKiosk } from '@/core/kiosk/session';
@@ -127,7 +126,6 @@ beforeEach(async () => {
   store.dispatch(actions.updateKioskData({ enabled: true, kiosk_id: 1, terminal_id: 2, stripe_location_id: 'tml_1' }));
   const products = menu.flatMap((category) => category.products ?? []);
   lineOf = (id) => plainLine(findById(products, id) as Product);
-  kioskIsOpen.set(true);
   await serverClock.ask();
   comeToCheckout(ids.margherita);
 });
@@ -170,18 +168,39 @@ test.each<[string, () => unknown, string[]]>([
   expect(owedOrders()).toEqual([]);
 });
 
+const changeStore = (changes: object) => tell('records/sites/1', changes);
+const busyKitchen = {
+  id: 9,
+  name: 'Busy kitchen',
+  amount: '5',
+  amount_type: 'percent',
+  dates: [],
+  payment_methods: [],
+};
+
 test.each<[string, () => unknown, string]>([
-  ['the kiosk has closed', () => kioskIsOpen.set(false), "Sorry, we're closed"],
+  ['the kiosk has closed', () => tell('clock', { time: '2040-03-06T23:45:00+11:00' }), "Sorry, we're closed"],
+  [
+    'staff have closed the store early',
+    () => changeStore({ hours: { special: { '6 March': { closed: true } } } }),
+    "Sorry, we're closed",
+  ],
+  ['staff have paused pickup', () => changeStore({ status: { pickup: { asap: false } } }), 'Unable to place order'],
+  ['staff have added a surcharge', () => changeStore({ surcharges: [busyKitchen] }), 'Your order has changed'],
   [
     'a dish has left the menu',
-    () => store.dispatch(actions.saveMenu(store.getState().menu.map((category) => ({ ...category, products: [] })))),
+    () => {
+      jest.spyOn(api, 'checkIfShouldFetchMenu').mockResolvedValue(9e9);
+      jest.spyOn(api, 'fetchCatalog').mockResolvedValue([]);
+    },
     'Invalid products found',
   ],
   [
     "a promotion's minimum isn't reached",
     () => {
       const [product, ...rest] = lineOf(ids.wings);
-      store.dispatch(actions.setPromotions([{ id: 9, name: 'Wings', type: 'product', minimum: 500 } as Promotion]));
+      const promotions = [{ id: 9, name: 'Wings', type: 'product', minimum: 500 } as Promotion];
+      jest.spyOn(api, 'fetchPromotions').mockResolvedValue({ promotions, locked_promotions: [] });
       store.dispatch(actions.filterOrderItems([[{ ...product, promotion_id: 9 }, ...rest] as CartLine]));
     },
     'Order total minimum',
@@ -201,7 +220,8 @@ async function signIn() {
 }
 
 test('no card is charged once the kiosk has closed while it was waited for', async () => {
-  at('card', () => kioskIsOpen.set(false));
+  const night = Date.parse('2040-03-06T23:45:00+11:00') / 1000;
+  at('card', () => jest.spyOn(serverClock, 'time').mockReturnValue(night));
   expect(await payNow()).toBe("Sorry, we're closed");
   expect(await books()).toEqual([]);
 });
@@ -301,6 +321,9 @@ describe('a cart that changes after a payment without an answer', () => {
     await payNow();
     expect(reported()).not.toContain('no order');
     fill(ids.margherita, ids.wings);
+    expect(await payNow()).toBe('Unable to place order');
+    expect(order.get().message?.body).toContain('you were charged $');
+    expect(await books()).toEqual(['no order']);
     expect(await payNow()).toBe('thanks');
     expect(await books()).toEqual(['no order', 2]);
     expect(reported()).toContain(`${(await records()).charges[0].token} has no order`);

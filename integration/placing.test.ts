@@ -2,8 +2,9 @@
 import { api } from '@/core/backend';
 import { forgetToken } from '@/core/backend/client';
 import { checkMenuTimeRestrictions } from '@/core/catalogue/category-restrictions';
+import { fetchForOrder } from '@/core/checkout/fetch-for-order';
 import { newOrder, type Order } from '@/core/checkout/order';
-import { settleOrder } from '@/core/checkout/order-steps';
+import { settleOrder, takeSite } from '@/core/checkout/order-steps';
 import { leavePlacing, placing } from '@/core/checkout/placing/attempt';
 import { placeCart } from '@/core/checkout/placing/place-cart';
 import { place } from '@/core/checkout/placing/place-order';
@@ -23,10 +24,12 @@ import { cardNotAdded, orderChanged, orderFailed, paidBefore, providerFailed } f
 import { answerLimit, type PaymentSource } from '@/core/payments/payment';
 import { plainLine } from '@/core/promotions/promotional-product';
 import { clearCustomer } from '@/core/session/clear-customer';
+import { valuesFor } from '@/core/setup/order-type-data';
 import {
   filterOrderItems,
   saveMenu,
   setCompany,
+  setOrderTypeData,
   setSelectedStore,
   setSites,
   setUser,
@@ -224,7 +227,7 @@ describe('money that is taken before the order', () => {
   ])('pays when %s, though cash is chosen next and the time test would fail', async (_case, goWrong) => {
     await goWrong();
     expect((await place(card, pizza()))?.message).toBeDefined();
-    await place(cash, pizza({ problem: () => closed }));
+    await place(cash, pizza({ adjust: () => closed }));
     expect(await books()).toEqual({ orders: 1, charges: ['eway 27.83'] });
   });
 
@@ -281,6 +284,15 @@ describe('money that is taken before the order', () => {
     expect(await books()).toEqual({ orders: 1, charges: ['eway 22.83'] });
   });
 
+  test('is not taken again in the press in which the paid order is refused', async () => {
+    await spoil('orders.json', 'lost');
+    await place(card, pizza());
+    await spoil('orders.json', 'refused');
+    const end = await place(card, pizza({ credit: () => 5 }));
+    expect(end?.message?.body).toContain('you were charged $27.83');
+    expect(await books()).toEqual({ orders: 0, charges: ['eway 27.83 without an order'] });
+  });
+
   test('is given up after two refusals', async () => {
     await spoil('orders.json', 'refused', 2);
     for (const _ of [1, 2, 3]) await place(card, pizza());
@@ -288,12 +300,13 @@ describe('money that is taken before the order', () => {
   });
 
   test('is not asked for when the time test fails or the total moves after the tap', async () => {
-    expect(await place(apple, pizza({ problem: () => closed }))).toMatchObject({ at: 'refused', message: closed });
+    expect(await place(apple, pizza({ adjust: () => closed }))).toMatchObject({ at: 'refused', message: closed });
     let credit = 5;
-    const refresh = async () => {
+    const fetch = async () => {
       credit = 0;
+      return undefined;
     };
-    const end = await place(apple, pizza({ credit: () => credit, refresh }));
+    const end = await place(apple, pizza({ credit: () => credit, fetch }));
     expect(end).toEqual({ at: 'refused', message: orderChanged, needsReview: true });
     expect(await books()).toEqual({ orders: 0, charges: [] });
   });
@@ -327,7 +340,7 @@ test.each<[string, string[], string[], number]>([
 test('an unanswered order is asked for again even if it could no longer be placed', async () => {
   await spoil('orders.json', 'silent');
   await place(cash, pizza());
-  expect(await place(cash, pizza({ problem: () => orderChanged }))).toEqual({ at: 'placed' });
+  expect(await place(cash, pizza({ adjust: () => orderFailed }))).toEqual({ at: 'placed' });
   expect((await books()).orders).toBe(1);
 });
 
@@ -481,7 +494,7 @@ describe('the cart', () => {
           id,
         ) as Product,
       );
-    await serverClock.ask();
+    await fetchForOrder();
     await checkMenuTimeRestrictions();
     jest.spyOn(navigation, 'open').mockImplementation();
     openCheckout(ids.margherita, ids.wings);
@@ -511,9 +524,10 @@ describe('the cart', () => {
     expect(store.getState().activeOrders).toMatchObject([{ paymentMethod: 'apple_pay' }]);
   });
 
-  const sellNoWings = () => {
+  /** Without `lastUpdate` the menu seems to be as old as before. */
+  const sellNoWings = (lastUpdate = 0) => {
     const { menu } = store.getState();
-    jest.spyOn(api, 'checkIfShouldFetchMenu').mockResolvedValue(9e9);
+    jest.spyOn(api, 'checkIfShouldFetchMenu').mockResolvedValue(lastUpdate);
     jest
       .spyOn(api, 'fetchCatalog')
       .mockResolvedValue(
@@ -521,18 +535,66 @@ describe('the cart', () => {
       );
   };
 
+  const changeStore = (changes: object) => tell('records/sites/1', changes);
+  const endPickup = async () => changeStore({ order_types: (await records()).sites[0].order_types.slice(1) });
+  const busyKitchen = {
+    id: 9,
+    name: 'Busy kitchen',
+    amount: '5',
+    amount_type: 'percent',
+    dates: [],
+    payment_methods: [],
+  };
+
   test.each<[string, () => unknown, string]>([
     ['the store has closed', () => tell('clock', { time: '2040-03-06T23:45:00+11:00' }), "Sorry, we're closed"],
-    ['a dish has sold out', sellNoWings, 'Invalid products found'],
-  ])('is not charged first once %s', async (_case, change, title) => {
+    ['a dish has left the menu', () => sellNoWings(9e9), 'Invalid products found'],
+    [
+      'the store has paused pickup',
+      () => changeStore({ status: { pickup: { asap: false, timed: false } } }),
+      'Pickup temporarily unavailable',
+    ],
+    ['pickup is gone', endPickup, 'Yours is now for Delivery'],
+    ['the store takes no Apple Pay any more', () => changeStore({ payment_methods: [] }), 'Please choose another way'],
+    ["midnight's surcharge has come", () => tell('clock', { time: '2040-01-26T12:30:00+11:00' }), orderChanged.title],
+    ['staff have added a surcharge', () => changeStore({ surcharges: [busyKitchen] }), orderChanged.title],
+    ['the points were spent elsewhere', () => tell('earn', { customer: 1, coins: -2840 }), orderChanged.title],
+  ])('takes no money once %s', async (_case, change, told) => {
+    order.change('spend', { points: 300 });
     await change();
-    expect(await placeCart(order, apple)).toMatchObject({ message: { title }, needsReview: true });
-    expect((await books()).charges).toEqual([]);
+    const end = await placeCart(order, apple);
+    expect(end).toMatchObject({ needsReview: true });
+    expect(`${end?.message?.title} ${end?.message?.body}`).toContain(told);
+    expect(await books()).toEqual({ orders: 0, charges: [] });
   });
 
-  test("takes nothing when midnight's surcharge has come since the total was shown", async () => {
-    await tell('clock', { time: '2040-01-26T12:30:00+11:00' });
-    expect(await placeCart(order, apple)).toMatchObject({ message: orderChanged });
+  test('goes out to an address with the newest quote, though its number is another at each fetch', async () => {
+    await tell('drivers', { drivers: 'partner' });
+    const address = { place_id: 'home', address: 'Home', coords: { lat: -33.88581, lng: 151.20934 } };
+    const orderType = (await records()).sites[0].order_types[1];
+    store.dispatch(updateCustomerOrderOptions({ orderType, selectedDeliveryDetails: address }));
+    store.dispatch(setOrderTypeData({ [orderType.id]: valuesFor(orderType) }));
+    const sent = jest.spyOn(api, 'placeOrder');
+    await fetchForOrder().then(({ site }) => site && takeSite(order, site));
+    const shown = store.getState().customerOrderOptions.orderType.integration?.estimate_id;
+    expect(await placeCart(order, saved())).toEqual({ at: 'placed' });
+    const { estimate_id } = sent.mock.calls[0][0].order.customer.delivery_details ?? {};
+    expect(estimate_id).toMatch(/^1-home/);
+    expect(estimate_id).not.toBe(shown);
+  });
+
+  test('takes no money once a discount has ended between the total and the tap', async () => {
+    await tell('clock', { time: '2040-03-05T12:30:00+11:00' });
+    await fetchForOrder();
+    openCheckout(ids.spaghettiPomodoro);
+    expect(
+      store
+        .getState()
+        .orderItems.flat()
+        .map(({ name }) => name),
+    ).toContain('Pasta Monday');
+    await tell('records/promotions/pasta-monday', { days: ['Tuesday'] });
+    expect(await placeCart(order, apple)).toMatchObject({ message: orderChanged, needsReview: true });
     expect(await books()).toEqual({ orders: 0, charges: [] });
   });
 

@@ -2,7 +2,7 @@ import { api } from '@/core/backend';
 import { Newest, unchanged } from '@/core/lifetime/late-reply';
 import { patience, within } from '@/core/lifetime/within';
 import { type Id, sameId } from '@/core/model/id';
-import type { OrderType } from '@/core/model/order-type';
+import { isDelivery, type OrderType } from '@/core/model/order-type';
 import { type Site, siteById, siteOrderType } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import { withLoader } from '@/core/navigation/loader';
@@ -23,9 +23,12 @@ import { analytics } from '@/platform/analytics';
 import { checkMenuTimeRestrictions } from './category-restrictions';
 import { fetchMenuOf } from './menu';
 
-/** The site's present record of the order type, or its first type where it doesn't offer that one. */
+/**
+ * The site's present record of the order type, or its first type where it doesn't offer that one. Nobody is asked for an
+ * address at a kiosk, so there it is never delivery.
+ */
 export const fittingOrderType = (site: Site, chosen: OrderType | undefined): OrderType | undefined =>
-  siteOrderType(site, chosen) ?? site.order_types?.[0];
+  siteOrderType(site, chosen) ?? site.order_types?.find((type) => !inKiosk() || !isDelivery(type));
 
 /** Stores the order in preparation with another type. */
 export function setOrderOptions(options: CustomerOrderOptions) {

@@ -12,13 +12,14 @@ import type { AppState } from '@/core/state/app-state';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
 import { serverClock } from '@/core/time/server-clock';
+import { fetchForOrder } from './fetch-for-order';
 import { type Bill, priceOrder } from './money/bill';
 import { newOrder, type Order } from './order';
 import { type OrderContext, orderContextOf } from './order-context';
-import { dropInvalidLines, settleOrder } from './order-steps';
+import { dropInvalidLines, settleOrder, takeSite } from './order-steps';
 import { isPlacing, leavePlacing, placing } from './placing/attempt';
 import { sharePreparedOrder } from './prepared-order';
-import { destination, dropUnaffordable, fetchForOrder, setUpFailed, takeOrderTypeOf } from './set-up';
+import { destination, dropUnaffordable, fetchAlerts, setUpFailed } from './set-up';
 import { settleTime } from './time/settle-time';
 
 export type CheckoutOrder = Order & {
@@ -143,16 +144,18 @@ export class CheckoutSession {
   private fetch = async () => {
     const asked = destination();
     this.setUpFor = { destination: asked, isComplete: false };
-    const fetched = await fetchForOrder();
+    const [{ site, isComplete }, alerts] = await Promise.all([fetchForOrder(), fetchAlerts()]);
     // The destination has changed meanwhile: `follow` begins anew for the other one.
     if (this.life.ended || asked !== destination()) return;
 
-    const held = this.order.get();
-    const { site = held.site, alerts = held.alerts, isComplete } = fetched;
-    if (fetched.site) takeOrderTypeOf(fetched.site);
+    const typeGone = isComplete && site ? takeSite(this.order, site) : undefined;
     this.setUpFor = { destination: destination(), isComplete };
-    const stage = isComplete || held.stage === 'shown' ? 'shown' : 'failed';
-    this.order.set({ stage, alerts, site, message: isComplete ? held.message : setUpFailed });
+    const held = this.order.get();
+    this.order.set({
+      stage: isComplete || held.stage === 'shown' ? 'shown' : 'failed',
+      alerts: alerts ?? held.alerts,
+      message: isComplete ? (typeGone ?? held.message) : setUpFailed,
+    });
   };
 
   private sites = new Followed(...stored('sites'));

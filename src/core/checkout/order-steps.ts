@@ -1,9 +1,11 @@
 import { sameCart } from '@/core/cart/same-cart';
-import { setOrderOptions } from '@/core/catalogue/site';
+import { fittingOrderType, setOrderOptions } from '@/core/catalogue/site';
 import type { Live } from '@/core/lifetime/live';
 import type { CartLine } from '@/core/model/cart';
 import type { Message } from '@/core/model/checkout-message';
 import { sameId } from '@/core/model/id';
+import type { OrderType } from '@/core/model/order-type';
+import type { Site } from '@/core/model/site';
 import { isConverted, promotedBy } from '@/core/promotions/promotional-product';
 import { orderOptionsFor } from '@/core/setup/order-setup';
 import { filterOrderItems } from '@/core/state/actions';
@@ -16,6 +18,29 @@ import { settle } from './settle';
 
 /** The record of an order, as its screen holds it. */
 export type LiveOrder = Pick<Live<Order>, 'get' | 'set'>;
+
+const orderTypeGone = (site: Site, gone: OrderType, next: OrderType | undefined): Message => ({
+  title: 'Your order has changed',
+  body: [
+    `${site.name} doesn't take orders for ${gone.name} any more.`,
+    next && `Yours is now for ${next.name}. Please check it before you pay.`,
+  ]
+    .filter(Boolean)
+    .join(' '),
+});
+
+/**
+ * Takes over the site as it was fetched for the order, with its own record of the order type and the newest quote.
+ * Answers what the customer is told where the site no longer has their order type.
+ */
+export function takeSite(order: LiveOrder, site: Site): Message | undefined {
+  order.set({ site });
+  const options = store.getState().customerOrderOptions;
+  const before = options.orderType;
+  const orderType = fittingOrderType(site, before);
+  if (orderType && JSON.stringify(orderType) !== JSON.stringify(before)) setOrderOptions({ ...options, orderType });
+  return before.id === orderType?.id ? undefined : orderTypeGone(site, before, orderType);
+}
 
 /** Whether a promotion's product that the customer has added since the last settling doesn't stay in the cart. */
 function losesProduct(added: readonly CartLine[], settled: readonly CartLine[], lastSettled: readonly CartLine[]) {

@@ -1,8 +1,8 @@
-import { kioskIsOpen } from '@/core/kiosk/hours';
 import type { Message } from '@/core/model/checkout-message';
 import { readAmount } from '@/core/model/money';
 import { isDelivery } from '@/core/model/order-type';
 import { isOff } from '@/core/model/promotion';
+import { isKioskOpen } from '@/core/time/kiosk-day';
 import type { OrderTime } from '@/core/time/order-time';
 import { isCheckoutDisabled } from './button-disabled';
 import { limitText, validateDealRules } from './deals/rules';
@@ -74,7 +74,7 @@ export function validateOrder(
     message ? { about, message } : undefined;
   const soldOut = invalidCategory(bill.cart, categoryRestrictions, time, context) !== undefined;
   return (
-    found('hours', context.kiosk && !kioskIsOpen.get() && kioskClosed) ??
+    found('hours', context.kiosk && !isKioskOpen(context) && kioskClosed) ??
     found('time', awaitsConfirmation(time) && timeNotices.orderAhead) ??
     found('details', !context.kiosk && missingDetails(context)) ??
     found('address', isDelivery(context.orderType) && !context.zone && outsideZones) ??

@@ -22,6 +22,12 @@ export const paidBefore = (amount: number, certainty: 'were' | 'may have been'):
   body: `You ${certainty} charged ${priceText(amount)} for it. If you place that order again, you won't be charged again. Otherwise, please contact the store for a refund.\n\nWhat is in your cart now hasn't been charged.`,
 });
 
+/** The store has stopped taking it since it was chosen. */
+export const methodGone: Message = {
+  title: 'Please choose another way to pay',
+  body: "This store doesn't take the one that you chose any more. You haven't been charged.",
+};
+
 export const noMethod: Message = { title: 'No payment method selected', body: 'Please select a payment method' };
 
 export const cardNotAdded: Message = {

@@ -1,5 +1,6 @@
-import type { Moment } from './site-time';
-import type { Stretch } from './trading-day';
+import { calendarDate, type Moment } from './site-time';
+import type { TimeContext } from './time-context';
+import { type Stretch, tradingBlocks } from './trading-day';
 
 const day = 24 * 60 * 60_000;
 
@@ -13,6 +14,10 @@ export function kioskOpening(blocks: readonly Stretch[], at: Moment): { open: bo
   const ahead = blocks.map(({ from, until }) => (open ? until : from) - now).filter((time) => time >= 0);
   return ahead.length > 0 ? { open, seconds: Math.max(1, Math.trunc(Math.min(...ahead) / 1000)) } : { open };
 }
+
+/** Whether the site is open for the orders of a kiosk; while the server's time isn't known, it counts as open. */
+export const isKioskOpen = ({ site: { hours, timezone }, now }: Pick<TimeContext, 'site' | 'now'>) =>
+  now === null || kioskOpening(tradingBlocks(hours, 'pickup', calendarDate(now), timezone), now).open;
 
 /** When the device's clock next shows this hour and minute, at least a minute from then. */
 export function nextRestart(hour: number, minute: number, from: number) {

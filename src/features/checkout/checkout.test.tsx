@@ -13,8 +13,7 @@ import { analytics } from '@/platform/analytics';
 import { Checkout } from './checkout';
 
 jest.mock('@/platform/settings', () => ({ settings: jest.requireActual('@/platform/settings/read').readBrand({}) }));
-jest.mock('@/core/checkout/set-up', () => ({
-  ...jest.requireActual('@/core/checkout/set-up'),
+jest.mock('@/core/checkout/fetch-for-order', () => ({
   fetchForOrder: async () => ({ isComplete: true }),
 }));
 jest.mock('@/core/checkout/placing/place-cart', () => ({

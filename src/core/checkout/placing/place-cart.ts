@@ -1,23 +1,25 @@
-import { refreshMenu } from '@/core/catalogue/menu';
+import { fetchMenu } from '@/core/catalogue/menu';
+import { fetchForOrder } from '@/core/checkout/fetch-for-order';
 import { priceOrder } from '@/core/checkout/money/bill';
 import type { Order } from '@/core/checkout/order';
 import { orderContextOf } from '@/core/checkout/order-context';
 import { findOrderProblem } from '@/core/checkout/order-problem';
-import type { LiveOrder } from '@/core/checkout/order-steps';
+import { type LiveOrder, takeSite } from '@/core/checkout/order-steps';
 import { orderRequest } from '@/core/checkout/request';
 import { awaitsConfirmation, lacksTime } from '@/core/checkout/time/change-time';
 import { settleTime } from '@/core/checkout/time/settle-time';
-import { withRequestTimeout } from '@/core/lifetime/within';
 import type { Message } from '@/core/model/checkout-message';
 import type { Choice } from '@/core/payments/choice';
+import { methodGone } from '@/core/payments/messages';
 import type { PaymentSource } from '@/core/payments/payment';
+import { isOffered } from '@/core/payments/payment-methods';
 import { earlierTryFor, pendingFor } from '@/core/state/pending-orders';
 import { store } from '@/core/state/store';
-import { serverClock } from '@/core/time/server-clock';
 import { afterOrder } from './after-order';
 import { fingerprintOf } from './ordered-lines';
 import { place } from './place-order';
 import { orderRefused, type Purchase } from './purchase';
+import type { OrderRefusal } from './send-order';
 
 const invalidTime: Message = {
   title: 'Invalid Order Time',
@@ -35,6 +37,23 @@ function currentContext(order: LiveOrder) {
   return context;
 }
 
+/** Fetches all that the order is judged and priced by; answers what the customer is told of an order type that is gone. */
+async function refresh(order: LiveOrder, menu?: typeof fetchMenu) {
+  const { site } = await fetchForOrder({ menu });
+  return site && takeSite(order, site);
+}
+
+/** Gives up a time that was refused, though the site as it was fetched may take it. */
+function afterRefusedTime(order: LiveOrder, errors: OrderRefusal) {
+  const before = order.get().time;
+  const { time, message } = settleTime(before, currentContext(order), 'refused');
+  order.set({ time });
+  const wasForNow = before.type === 'asap' && time.type === 'asap';
+  // Then it hasn't been moved, and only the backend knows why it is refused.
+  if (wasForNow) return findOrderProblem(order)?.message ?? orderRefused(errors);
+  return message ?? findOrderProblem(order)?.message ?? invalidTime;
+}
+
 function cartPurchase(order: LiveOrder): Purchase {
   return {
     get fingerprint() {
@@ -48,23 +67,22 @@ function cartPurchase(order: LiveOrder): Purchase {
       return { request: orderRequest(frozen.order, context, bill), placed: (...end) => afterOrder(frozen, ...end) };
     },
 
-    // Without an answer the app goes on with the time and the menu that it has.
-    refresh: (chargesFirst) =>
-      Promise.all([withRequestTimeout(serverClock.ask()), chargesFirst && withRequestTimeout(refreshMenu())]),
+    fetch: () => refresh(order),
 
-    problem: () => findOrderProblem(order)?.message,
+    adjust(type) {
+      const problem = findOrderProblem(order)?.message;
+      const context = currentContext(order);
+      return problem ?? (type && !context.kiosk && !isOffered(type, context) ? methodGone : undefined);
+    },
 
     hasAgreedTime: () => !awaitsConfirmation(order.get().time) && !lacksTime(order.get().time),
 
     async refused(errors) {
-      if (errors.code === 'INVALID_ORDER_ITEM') {
-        await Promise.all([withRequestTimeout(serverClock.ask()), withRequestTimeout(refreshMenu())]);
-        return findOrderProblem(order)?.message ?? orderRefused(errors);
-      }
-      if (errors.code !== 'INVALID_TIME') return orderRefused(errors);
-      const { time, message } = settleTime(order.get().time, currentContext(order), 'refused');
-      order.set({ time });
-      return message ?? invalidTime;
+      const isAboutItems = errors.code === 'INVALID_ORDER_ITEM';
+      const typeGone = await refresh(order, isAboutItems ? fetchMenu : undefined);
+      if (typeGone) return typeGone;
+      if (errors.code === 'INVALID_TIME') return afterRefusedTime(order, errors);
+      return (isAboutItems && findOrderProblem(order)?.message) || orderRefused(errors);
     },
 
     saved: (saved) => choosePayment(order, { type: 'credit_card', saved }),

@@ -8,8 +8,8 @@ import { customersToken, fetchPushToken } from './customer-tokens';
 import { openFormFor, reconcileCharge, unheardCharge } from './earlier-charges';
 import { idempotencyKeyFor } from './idempotency-key';
 import type { Draft, Purchase } from './purchase';
-import { hasChanged, identityOf, payloadOf, type Submission, termsDiffer } from './submission';
-import { resendPending, submit, unanswered } from './submit-order';
+import { identityOf, objectionTo, payloadOf, type Submission, termsDiffer } from './submission';
+import { resendPending, submit, withoutAnswer } from './submit-order';
 
 const dueOf = ({ payment, customer, site_id, order }: Draft['request']): Due => ({
   total: payment.amount,
@@ -28,21 +28,20 @@ type Earlier = {
   openForm?: PendingOrder;
 };
 
-/** Validates the order, takes the payment and sends the order. */
+/** Brings the order up to date, takes the payment and sends the order. */
 async function payAndSubmit(earlier: Earlier, submission: Submission, signal: AbortSignal): Promise<Placing> {
   const { source, purchase, fingerprint, shown } = submission;
-  await abortIfCustomerLeft(purchase.refresh?.(chargesFirst(dueOf(shown.request), source)));
-  const problem = purchase.problem?.();
-  if (problem) {
-    // The earlier try may have been placed before the problem arose.
-    const resent = earlier.unanswered && (await resendPending(earlier.unanswered, submission));
-    return resent || needsReview(problem);
+  const { unanswered, openForm } = earlier;
+  const asTried = unanswered && purchase.draft(unanswered.request.payment.type);
+  const objection = (await abortIfCustomerLeft(purchase.fetch?.())) ?? objectionTo(submission);
+  if (objection) {
+    // The earlier try may have been placed before the problem arose. At another price they may not want it.
+    const resent = unanswered && objection !== orderChanged && (await resendPending(unanswered, submission, asTried));
+    return resent || needsReview(objection);
   }
-  if (hasChanged(submission)) return needsReview(orderChanged);
   let draft = purchase.draft(billedAs(source));
 
   placing.set({ at: 'paying' });
-  const { openForm } = earlier;
   const paying = pay(dueOf(draft.request), source, {
     signal,
     openAttempt: openForm?.request.payment.amount === draft.request.payment.amount ? openForm.asked : undefined,
@@ -52,7 +51,7 @@ async function payAndSubmit(earlier: Earlier, submission: Submission, signal: Ab
     beforeCharge: async () => {
       const pending = await reconcileCharge(fingerprint);
       if (pending) return pending === 'unknown' ? pending : 'charged-before';
-      const late = purchase.problem?.() ?? (hasChanged(submission) ? orderChanged : undefined);
+      const late = objectionTo(submission);
       return late && { failed: late };
     },
     away: () => placing.set({ at: 'away' }),
@@ -63,7 +62,7 @@ async function payAndSubmit(earlier: Earlier, submission: Submission, signal: Ab
   if (result === 'charged-before') {
     const pending = await reconcileCharge(fingerprint);
     const resent = pending && pending !== 'unknown' && (await resendPending(pending, submission));
-    return resent || unanswered;
+    return resent || withoutAnswer;
   }
   if (result === 'unknown') return { at: 'unknown', message: providerFailed };
   if ('failed' in result) return { at: 'refused', message: result.failed };
@@ -74,7 +73,7 @@ async function payAndSubmit(earlier: Earlier, submission: Submission, signal: Ab
     if (termsDiffer(draft, shown)) return { at: 'refused', message: orderFailed };
   }
   const request = paidWith(payloadOf(draft, submission), result.paid);
-  const otherTry = earlier.unanswered && otherTryThan(request.payment, earlier.unanswered);
+  const otherTry = unanswered && otherTryThan(request.payment, unanswered);
   const order = { ...identityOf(draft, submission), request, otherTry };
   return submit(result.charged ? { ...order, taken: true } : order, draft, submission);
 }

@@ -1,7 +1,7 @@
 import type { OrderRequest } from '@/core/checkout/request';
 import type { Message } from '@/core/model/checkout-message';
 import type { EarlierTry, OrderPayload, PlacedOrder } from '@/core/model/order';
-import type { SavedCard } from '@/core/model/payment';
+import type { PaymentType, SavedCard } from '@/core/model/payment';
 import type { OrderFingerprint } from '@/core/state/pending-orders';
 import type { OrderRefusal } from './send-order';
 
@@ -17,10 +17,10 @@ export type Purchase = {
   fingerprint: OrderFingerprint;
   /** Priced for this type of payment, or for the customer's present choice. */
   draft(type?: string): Draft;
-  /** Fetches what the order is judged by. `chargesFirst`: the customer is charged before the backend has its say. */
-  refresh?(chargesFirst: boolean): Promise<unknown>;
-  /** What keeps the order from being placed as it is now. Tested before any new payment, not before an earlier try is sent again. */
-  problem?(): Message | undefined;
+  /** Fetches what the order is judged and priced by. Answers what the customer must hear of it before they pay. */
+  fetch?(): Promise<Message | undefined>;
+  /** Brings the order into line with what is known now. Answers what keeps it from being placed and paid for so. */
+  adjust?(type: PaymentType | undefined): Message | undefined;
   /** False while the app has changed the order's time, and the customer hasn't agreed to that. */
   hasAgreedTime?(): boolean;
   /** After a refusal: corrects what it can, and answers what the customer is told. */

@@ -1,3 +1,6 @@
+import type { OrderRequest } from '@/core/checkout/request';
+import type { Message } from '@/core/model/checkout-message';
+import { orderChanged } from '@/core/payments/messages';
 import { billedAs } from '@/core/payments/pay';
 import type { PaymentSource } from '@/core/payments/payment';
 import type { OrderFingerprint } from '@/core/state/pending-orders';
@@ -32,10 +35,14 @@ export const identityOf = ({ placed }: Draft, { fingerprint, source, accessToken
   ...(source.by === 'reader' && { placed, accessToken }),
 });
 
+/** A delivery partner gives each quote a number of its own, though it says the same. */
+const withoutQuote = ({ delivery_details }: OrderRequest['customer']) =>
+  delivery_details && { ...delivery_details, estimate_id: undefined };
+
 const terms = ({ request: { customer, site_id, order, payment } }: Draft) =>
   JSON.stringify([
     customer.id,
-    customer.delivery_details,
+    withoutQuote(customer),
     site_id,
     order.type_id,
     order.make_type,
@@ -49,6 +56,11 @@ const terms = ({ request: { customer, site_id, order, payment } }: Draft) =>
 /** Whether two drafts differ in what the customer agreed to by pressing the button. Where they do, nothing is charged. */
 export const termsDiffer = (one: Draft, other: Draft) => terms(one) !== terms(other);
 
-/** Whether the order is another one than the customer saw when they pressed the button. */
-export const hasChanged = ({ source, purchase, shown }: Submission) =>
-  termsDiffer(purchase.draft(billedAs(source)), shown);
+/**
+ * Brings the order up to date and only then compares it with what the customer saw when they pressed the button. Answers
+ * why they mustn't be charged: it can't be placed any more, or it isn't what they saw.
+ */
+export function objectionTo({ source, purchase, shown }: Submission): Message | undefined {
+  const type = billedAs(source);
+  return purchase.adjust?.(type) ?? (termsDiffer(purchase.draft(type), shown) ? orderChanged : undefined);
+}

@@ -22,7 +22,7 @@ import type { Draft } from './purchase';
 import { type OrderRefusal, sendOrder } from './send-order';
 import { identityOf, payloadOf, type Submission } from './submission';
 
-export const unanswered: Placing = { at: 'unknown', message: orderFailed };
+export const withoutAnswer: Placing = { at: 'unknown', message: orderFailed };
 
 const goOn = (at: Placing['at']) => placing.set({ ...placing.get(), at });
 
@@ -52,9 +52,9 @@ async function send(pending: PendingOrder, draft: Draft): Promise<Placing | { er
   const reply = await abortIfCustomerLeft(withPaymentTimeout(sending));
   if (reply === 'REQUEST_FAILED') {
     void sending.then((late) => late !== 'unknown' && 'placed' in late && confirmLate(pending, draft, late.placed));
-    return unanswered;
+    return withoutAnswer;
   }
-  if (reply === 'unknown') return unanswered;
+  if (reply === 'unknown') return withoutAnswer;
   if ('placed' in reply) return confirm(pending, draft, reply.placed);
 
   // What was charged serves for one more try.
@@ -103,10 +103,16 @@ export async function submit(order: PendingOrder, draft: Draft, { purchase }: Su
   return { at: 'refused', message, ...(end.errors.code === 'INVALID_TIME' && { needsReview: true }) };
 }
 
-/** Sends a pending order again without charging. Undefined: it was refused, and a new payment may begin. */
-export async function resendPending(pending: PendingOrder, submission: Submission): Promise<Placing | undefined> {
+/**
+ * Sends a pending order again without charging. Undefined: it was refused, and a new payment may begin. Of one that was
+ * paid the customer is told first.
+ */
+export async function resendPending(
+  pending: PendingOrder,
+  submission: Submission,
+  draft = submission.purchase.draft(pending.request.payment.type),
+): Promise<Placing | undefined> {
   const { payment } = pending.request;
-  const draft = submission.purchase.draft(payment.type);
   // At a kiosk: the cart has changed since the payment, whose order may have been placed already.
   const earlierCart = !isSameOrder(pending, submission.fingerprint) && pending.placed;
   const chargeCoversDraft = pending.taken && draft.request.payment.amount === payment.amount;
@@ -115,7 +121,9 @@ export async function resendPending(pending: PendingOrder, submission: Submissio
     const request = { ...payloadOf(draft, submission), payment };
     return submit({ ...pending, ...(earlierCart && identityOf(draft, submission)), request }, draft, submission);
   }
-  const end = await send(pending, earlierCart ? { ...draft, placed: earlierCart } : draft);
+  const asSent = earlierCart ? { ...draft, placed: earlierCart } : draft;
+  if (pending.taken) return submit(pending, asSent, submission);
+  const end = await send(pending, asSent);
   if (!('errors' in end)) return end;
   placing.set({ at: 'checking' });
   return undefined;
