@@ -48,6 +48,15 @@ test('a new base prices the halves anew, and drops one that lacks it', () => {
   });
 });
 
+test('a line opens on the base of its first half while any product has it', () => {
+  const largeOnly = product('Calzone', [], { variations: [size('Large', 12)] });
+  const baseOf = (...offered: (typeof burger)[]) => {
+    const halves = [half(burger, []), half(smallOnly, [])];
+    return firstBase(halfHalfRange(offered, siteWith({}), {}, halves), halves)?.name;
+  };
+  expect([baseOf(largeOnly, burger), baseOf(largeOnly)]).toEqual(['Small', 'Large']);
+});
+
 test('a half tells its options in a few words', () => {
   expect(modifiersText(half(burger, ['Egg', 'Aioli', '-Cheese', 'Aioli']))).toBe('+2 Aioli, No Cheese');
 });

@@ -15,6 +15,7 @@ import type { Site } from '@/core/model/site';
 import { dishAt, onMenu, type VariationLimits, variationsAt } from './dish';
 import { reopenedOptions } from './first-options';
 import { lineOf, termsOf } from './line';
+import { needsChoice } from './options';
 
 /** What a half & half can be made of at a site. Products share a base by the name of a variation. */
 export type HalfHalfRange = {
@@ -33,6 +34,7 @@ export function halfHalfRange(
   offered: readonly Product[],
   site: Site,
   { subcategories, ...limits }: VariationLimits & { subcategories?: string[] | null } = {},
+  halves: readonly CartLine[] = [],
 ): HalfHalfRange {
   const dishes = offered.filter((product) => !isGroup(product));
   const candidates = dishes.filter(
@@ -47,7 +49,11 @@ export function halfHalfRange(
   const products = tags?.length
     ? candidates.filter((product) => carried?.some((tag) => product.tags?.includes(tag)))
     : candidates;
-  const allowed = chosenVariations(dishes[0]?.variations ?? [], { excludes: site.half_half?.exclude_variations });
+  // The first product's sizes are the bases. It may be another one than when the halves were made.
+  const sizes = dishes[0]?.variations ?? [];
+  const held = halves[0] && variationOf(halves[0]);
+  const all = held && !sizes.some(({ name }) => name === held.name) ? [held, ...sizes] : sizes;
+  const allowed = chosenVariations(all, { excludes: site.half_half?.exclude_variations });
   const bases = chosenVariations(allowed, limits).filter((base) =>
     products.some((product) => variationOn(base, product, { site, limits })),
   );
@@ -66,7 +72,7 @@ const variationOf = (half: CartLine) => findById(halfProduct(half).variations, h
 export const firstBase = ({ bases }: HalfHalfRange, [first]: readonly CartLine[]): Variation | undefined =>
   bases.find(({ name }) => first && name === variationOf(first)?.name) ?? defaultVariation(bases);
 
-/** The halves on a base, their options marked anew for its prices. One that can't be had on it is left out. */
+/** The halves on a base, their options marked anew for its prices. One that can't be had any more is left out. */
 export const halvesOn = (
   range: HalfHalfRange,
   base: Variation | undefined,
@@ -79,8 +85,10 @@ export const halvesOn = (
     const variation = base && product && isAvailableAt(product, range.site.id) && variationOn(base, product, range);
     if (!variation) return [];
     const dish = dishAt(product, range.site.id);
+    const options = reopenedOptions(dish, half);
+    if (dish.sets.some(needsChoice(options))) return [];
     const terms = { ...termsOf({}, range.site), half: true };
-    return [lineOf(dish, { variation, options: reopenedOptions(dish, half), notes }, terms, { imageUri })];
+    return [lineOf(dish, { variation, options, notes }, terms, { imageUri })];
   });
 
 /** The cart's entry for two halves. */
