@@ -29,16 +29,22 @@ test('a burger is made a meal, and goes into the cart once however hasty the tap
   await cartHolds(page, '2 items');
 });
 
-test('a half & half is built, and one half is changed again', async ({ page }) => {
+test('a half & half is built, one half exchanged and the other changed', async ({ page }) => {
   const builder = await openInMenu(page, 'Wood-fired pizza', 'Half & half');
-  for (const pizza of ['Margherita', 'Pepperoni']) {
+  const choose = async (pizza: string) => {
     await builder
       .getByRole('button', { name: new RegExp(`^${pizza}`) })
       .last()
       .click();
     await page.getByRole('button', { name: 'Add half' }).click();
     await expect(page.getByRole('dialog', { name: pizza })).toHaveCount(0);
-  }
+  };
+  await choose('Pepperoni');
+  await builder.getByRole('button', { name: 'Change' }).click();
+  await page.getByRole('button', { name: 'Choose another half' }).click();
+  await expect(builder.getByRole('button', { name: 'Change' })).toHaveCount(0);
+  await choose('Margherita');
+  await choose('Pepperoni');
   await builder.getByRole('button', { name: 'Change' }).first().click();
   await page.getByRole('checkbox', { name: 'Mushrooms' }).click();
   await page.getByRole('button', { name: 'Apply changes' }).click();

@@ -1,9 +1,16 @@
+import { defaultVariation } from '@/core/cart/display-price';
 import type { CartLine, CartModifierEntry } from '@/core/model/cart';
 import { isSoldOutAt, type OptionItem } from '@/core/model/menu';
 import { type Dish, defaultOf, isNested, kindOf, type ShownSet, setsUnder } from './dish';
 import { answersIn, choose, chosenEntry, entryOf, isIn, isRemoval, needsChoice, type Options } from './options';
 
 // What is chosen when a sheet opens.
+
+/** The usual size, or the first one in stock. */
+export function firstVariation({ variations, siteId }: Dish) {
+  const inStock = variations.filter((variation) => !isSoldOutAt(variation, siteId));
+  return defaultVariation(inStock.length > 0 ? inStock : variations);
+}
 
 const isOneOrOpen = (limit: number) => limit === 1 || limit === -1;
 
@@ -56,7 +63,7 @@ function withDefaults(dish: Dish, options: Options, set: ShownSet): Options {
   if (included && kindOf(set) === 'single') {
     if (answersIn(options, set).length > 0) return options;
     // What took the default's place has left the menu.
-    if (own.length > 0) return choose(options, set, included);
+    if (own.length > 0) return isSoldOutAt(included, dish.siteId) ? options : choose(options, set, included);
     return defaults.length > 0 || needsChoice(options)(set) ? add(options, included) : options;
   }
   if (set.selection_type !== 'MULTIPLE') {

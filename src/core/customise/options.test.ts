@@ -55,7 +55,16 @@ test('a pick of a past order, which has no name, is deleted alone', () => {
 
 test('a swap that is withdrawn gives the default its place back', () => {
   const options = tapped(burgerDish, ['Rye>Jumbo']);
-  expect(told(withdraw(options, burgerDish.sets[0], last(options, 'Rye')))).toBe('Lettuce* Egg White*');
+  expect(told(withdraw(burgerDish, options, burgerDish.sets[0], last(options, 'Rye')))).toBe('Lettuce* Egg White*');
+});
+
+test('a default that is sold out doesn’t return: the customer chooses', () => {
+  const [bun, ...others] = burger.modifiers ?? [];
+  const items = bun.items.map((each) => (each.name === 'White' ? { ...each, ...soldOut } : each));
+  const dish = dishAt({ ...burger, modifiers: [{ ...bun, items }, ...others] }, 1);
+  const options = tapped(dish, ['Rye']);
+  const left = withdraw(dish, options, dish.sets[0], last(options, 'Rye'));
+  expect([told(left), needsChoice(left)(dish.sets[0])]).toEqual(['Lettuce* Egg', true]);
 });
 
 test('nested sets offer only what the site has', () => {

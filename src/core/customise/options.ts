@@ -1,6 +1,6 @@
 import type { CartModifierEntry } from '@/core/model/cart';
-import type { OptionItem } from '@/core/model/menu';
-import { defaultOf, isNested, kindOf, type ShownSet } from './dish';
+import { isSoldOutAt, type OptionItem } from '@/core/model/menu';
+import { type Dish, defaultOf, isNested, kindOf, type ShownSet } from './dish';
 
 // What is chosen in a dish's sets, and what each tap makes of it. No list is changed in place.
 
@@ -114,11 +114,17 @@ export const choose = (options: Options, set: ShownSet, item: OptionItem): Optio
 export const pick = (options: Options, set: ShownSet, item: OptionItem, name: string): Options =>
   isFull(options, set) ? options : [...options, entryOf(set, item, { parent_index: name })];
 
-/** Takes back an option whose own choices were not made. A swap set can't stand empty: its default returns. */
-export function withdraw(options: Options, set: ShownSet, option: CartModifierEntry): Options {
+/**
+ * Takes back an option whose own choices were not made. The default of a swap set returns, unless it is sold out: the
+ * customer then chooses another.
+ */
+export function withdraw({ siteId }: Dish, options: Options, set: ShownSet, option: CartModifierEntry): Options {
   const rest = without(options, option);
   const included = set.swap_modifiers && kindOf(set) === 'single' && defaultOf(set);
-  if (included) return chooseOne(rest, set, included);
+  if (included)
+    return isSoldOutAt(included, siteId)
+      ? rest.filter((entry) => !removalIn(set)(entry))
+      : chooseOne(rest, set, included);
   // The customer asked for what the dish comes with anyway, and nothing tells that they don't want it.
   return option.includedModifier ? [...rest, option] : rest;
 }

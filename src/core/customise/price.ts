@@ -18,6 +18,9 @@ export type Terms = {
   half?: boolean;
 };
 
+/** What of its prices a dish costs. */
+export const shareOf = ({ half }: Terms) => (half ? 0.5 : 1);
+
 export const variationPrice = (dish: Dish, variation: Variation | undefined) =>
   readAmount(siteEntry(variation, dish.siteId)?.price);
 

@@ -85,7 +85,7 @@ type Params = {
     /** The punch cards on which the product counts. */
     isPunchcardItem?: LoyaltyScheme[];
   };
-  /** A row of the cart, or a half, which is answered. */
+  /** A row of the cart; or a half, which is answered, or "remove" where another is to take its place. */
   updateItem: OpenedRow | { line: CartLine; halfOn: string };
   halfHalf: HalfHalfOffer & { opened?: OpenedRow };
 
@@ -189,7 +189,7 @@ type Answers = {
 
   // Dishes
   customiseItem: CartLine;
-  updateItem: CartLine;
+  updateItem: CartLine | 'remove';
   halfHalf: 'remove';
 
   // Order setup

@@ -5,6 +5,7 @@ import { Live } from '@/core/lifetime/live';
 import type { CartModifierEntry } from '@/core/model/cart';
 import type { OptionItem } from '@/core/model/menu';
 import { randomId } from '@/platform/crypto';
+import { visibleSets } from './option-sets/shown-sets';
 
 /** An option whose own choices are being made. */
 export type Opened = { set: ShownSet; option: CartModifierEntry; sets: ShownSet[] };
@@ -47,7 +48,7 @@ export class Choosing {
     const before = this.options;
     const options = kindOf(set) === 'deal' ? pick(before, set, item, randomId()) : choose(before, set, item);
     const option = chosenAs(options, set, item);
-    const sets = option && !before.includes(option) ? setsUnder(this.dish, option) : [];
+    const sets = option && !before.includes(option) ? visibleSets(setsUnder(this.dish, option)) : [];
     this.live.set({ options, ...(option && sets.length > 0 && { opened: { set, option, sets } }) });
   }
 
@@ -64,6 +65,6 @@ export class Choosing {
 
   dismiss = () => {
     const { opened, options } = this;
-    if (opened) this.live.set({ opened: null, options: withdraw(options, opened.set, opened.option) });
+    if (opened) this.live.set({ opened: null, options: withdraw(this.dish, options, opened.set, opened.option) });
   };
 }

@@ -1,8 +1,7 @@
 import { useState } from 'react';
-import { defaultVariation } from '@/core/cart/display-price';
 import { selectedSite } from '@/core/catalogue/site';
 import { dishAt } from '@/core/customise/dish';
-import { firstOptions } from '@/core/customise/first-options';
+import { firstOptions, firstVariation } from '@/core/customise/first-options';
 import { offerMarks, termsOf } from '@/core/customise/line';
 import { variationPrice } from '@/core/customise/price';
 import type { CartLine } from '@/core/model/cart';
@@ -23,7 +22,7 @@ export function openingFor(offer: SceneParams<'customiseItem'>): Opening {
   const dish = dishAt(product, selectedStore, offer);
   const half = halfOn !== undefined;
   const marks = { imageUri, ...offerMarks(offer) };
-  const variation = half ? dish.variations.find(({ name }) => name === halfOn) : defaultVariation(dish.variations);
+  const variation = half ? dish.variations.find(({ name }) => name === halfOn) : firstVariation(dish);
   const isFree = marks.charge === false;
   const terms = { ...termsOf(marks, selectedSite()), surcharge, half };
   const promoted = product.type === 'promotional_product' ? terms.promotionPrice : undefined;

@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { api } from '@/core/backend';
 import { getItemsTotal } from '@/core/cart/cart-total';
@@ -134,6 +134,30 @@ test.each([
 ])('a dish that can’t be had says "%s"', async (title, offer) => {
   await add(offer);
   expect(screen.getByRole('button', { name: new RegExp(title) }).getAttribute('aria-disabled')).toBe('true');
+});
+
+test('a dish whose usual size is sold out opens on one that can be had', async () => {
+  const [small, large] = burger.variations ?? [];
+  const gone = { ...small, on_by_default: true, sites: at(10, { in_stock: false }) };
+  await add({ product: { ...burger, variations: [gone, large] } });
+  expect(isOffered('Add to order, $15.00')).toBe(true);
+});
+
+test('an option whose own choice the brand hides is not on offer', async () => {
+  store.dispatch(actions.updateTheme({ config: { menu: { hidden_keywords: ['Cup'] } } }));
+  await add();
+  const rye = screen.getByRole('radio', { name: /Rye.*Not Available/ });
+  expect(rye.getAttribute('aria-disabled')).toBe('true');
+});
+
+test('a half shows what its options add to the price, and can be given back for another', async () => {
+  await add({ halfOn: 'Small' });
+  press(/Ham \(\$0.75\)/, 'checkbox');
+  expect(isOffered('Add half, $6.25')).toBe(true);
+  cleanup();
+  await show(<UpdateItem line={burgerLine([])} halfOn="Small" close={close} />);
+  press('Choose another half');
+  expect(close.mock.calls).toEqual([['remove']]);
 });
 
 test.each([

@@ -1,9 +1,8 @@
 import { useState } from 'react';
-import { defaultVariation } from '@/core/cart/display-price';
 import { withEditedRow } from '@/core/cart/edited-row';
 import { selectedSite } from '@/core/catalogue/site';
 import { dishAt, onMenu } from '@/core/customise/dish';
-import { reopenedOptions } from '@/core/customise/first-options';
+import { firstVariation, reopenedOptions } from '@/core/customise/first-options';
 import { keptMarks, termsOf } from '@/core/customise/line';
 import { variationPrice } from '@/core/customise/price';
 import type { CartLine, CartProductEntry } from '@/core/model/cart';
@@ -27,7 +26,7 @@ function openingFor(opened: SceneParams<'updateItem'>): Opening {
   const half = 'halfOn' in opened;
   const variation = half
     ? dish.variations.find(({ name }) => name === opened.halfOn)
-    : (findById(dish.variations, main.selectedVariation) ?? defaultVariation(dish.variations));
+    : (findById(dish.variations, main.selectedVariation) ?? firstVariation(dish));
   const marks = half ? { imageUri: main.imageUri } : { modifiers: product.modifiers, ...keptMarks(main) };
   const site = selectedSite();
   const paidInPoints = Boolean(main.loyaltyPointsUsed);
@@ -58,5 +57,6 @@ export function UpdateItem(props: SceneProps<'updateItem'>) {
       filterOrderItems(withEditedRow(store.getState().orderItems, props.line, props.row, edited, quantity)),
     );
   };
-  return <DishSheet {...opening} mode={editing} write={writeBack} close={props.close} />;
+  const giveBack = 'halfOn' in props ? () => props.close('remove') : undefined;
+  return <DishSheet {...opening} mode={editing} write={writeBack} close={props.close} giveBack={giveBack} />;
 }

@@ -6,7 +6,7 @@ import type { Choice, ShownSet } from '@/core/customise/dish';
 import { isHiddenSet } from '@/core/customise/hidden-sets';
 import { lineOf, type Marks } from '@/core/customise/line';
 import { needsChoice } from '@/core/customise/options';
-import type { Terms } from '@/core/customise/price';
+import { shareOf, type Terms } from '@/core/customise/price';
 import { inactivityTimes } from '@/core/kiosk/inactivity';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { CartLine } from '@/core/model/cart';
@@ -15,14 +15,14 @@ import { isSoldOutAt, type Variation } from '@/core/model/menu';
 import { roundToCents } from '@/core/model/money';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { configured, themed } from '@/core/theme';
-import { ButtonBar, barHeight, busyTime, sheetColumn } from '@/features/customise/button-bar';
+import { ButtonBar, barHeight, busyTime, FootLink, sheetColumn } from '@/features/customise/button-bar';
 import { Choosing } from '@/features/customise/choosing';
 import type { Mode } from '@/features/customise/mode';
 import { SetList } from '@/features/customise/option-sets/set-list';
 import { ifShown, notched } from '@/features/customise/theme-keys';
 import { Button } from '@/ui/button';
 import { KioskWatch } from '@/ui/kiosk-watch';
-import { colours, space } from '@/ui/look';
+import { colours, space, touchSize } from '@/ui/look';
 import { ModalCloseButton, Sheet, type SheetHandle } from '@/ui/sheet';
 import { cornerTop, Favourite } from './favourite';
 import { NoteField, QuantitySelector, ShowSets } from './fields';
@@ -54,6 +54,8 @@ type Props = Opening & {
   /** Puts a whole dish into the cart; a half is the sheet's answer instead. */
   write: (line: CartLine, quantity: number) => void;
   close: (half?: CartLine) => void;
+  /** Closes the sheet of a half for which the customer wants another one. */
+  giveBack?: () => void;
 };
 
 type State = { quantity: number; showsSets: boolean; busy: boolean };
@@ -127,15 +129,19 @@ export class DishSheet extends React.Component<Props, State> {
     });
   };
 
+  private giveBack = () => {
+    if (!this.sheet.current?.closing) this.sheet.current?.close(this.props.giveBack);
+  };
+
   render() {
-    const { dish, image, mode, close } = this.props;
+    const { dish, image, mode, giveBack, close } = this.props;
     const { opened } = this.choosing;
     return (
       <>
         <Sheet ref={this.sheet} label={plainText(dish.product.name)} onClosed={() => close()}>
           <View
             style={[
-              { paddingBottom: barHeight() },
+              { paddingBottom: barHeight() + (giveBack ? touchSize : 0) },
               themed(notched('product_modal,scroll_container', '_iphonex'), styles.scroller),
             ]}
           >
@@ -149,7 +155,10 @@ export class DishSheet extends React.Component<Props, State> {
               onPress={() => this.sheet.current?.close()}
             />
           </View>
-          <ButtonBar>{this.renderButtons()}</ButtonBar>
+          <ButtonBar>
+            {this.renderButtons()}
+            {giveBack && <FootLink title="Choose another half" onPress={this.giveBack} />}
+          </ButtonBar>
         </Sheet>
         {opened && <NestedOptionModal opened={opened} choosing={this.choosing} mode={mode} />}
         <KioskWatch {...inactivityTimes(mode.timers)} />
@@ -173,7 +182,7 @@ export class DishSheet extends React.Component<Props, State> {
           <View style={[styles.content, sheetColumn()]}>
             <Heading
               {...this.props}
-              price={listPrice(variation)}
+              price={listPrice(variation) * shareOf(terms)}
               roundFit={mode.dressesControls ? pictureFit() : 'contain'}
             >
               {!fixedQuantity && quantityIn('container')}
@@ -237,7 +246,7 @@ export class DishSheet extends React.Component<Props, State> {
         title={refusal ?? title(quantity)}
         disabled={refusal !== undefined || (!mode.guides && this.isShort())}
         loading={busy}
-        cost={choice.variation && roundToCents(total * (terms.half ? 0.5 : 1) * quantity)}
+        cost={choice.variation && roundToCents(total * shareOf(terms) * quantity)}
         points={marks.loyaltyPointsUsed}
         textStyle={dressed('text')}
         costTextStyle={dressed('cost_text')}

@@ -46,7 +46,7 @@ function Whole({ dish, chosen, mostInRow, onChoose }: Props) {
       of={variations.length}
       cost={variationPrice(dish, variation)}
       checked={variation === chosen}
-      inStock={!isSoldOutAt(variation, dish.siteId)}
+      refusal={isSoldOutAt(variation, dish.siteId) ? 'Out of stock' : undefined}
       onSelect={() => onChoose(variation)}
     />
   ));

@@ -5,7 +5,7 @@ import { halfHalfPrice } from '@/core/cart/half-half-price';
 import { selectedSite } from '@/core/catalogue/site';
 import { firstBase, halfHalfEntry, halfHalfRange, halvesOn, productsOn } from '@/core/customise/half-half';
 import { Lifetime } from '@/core/lifetime/lifetime';
-import type { CartLine } from '@/core/model/cart';
+import { type CartLine, halfHalfOf } from '@/core/model/cart';
 import { plainText } from '@/core/model/character-references';
 import type { Product, Variation } from '@/core/model/menu';
 import { readAmount } from '@/core/model/money';
@@ -37,15 +37,15 @@ const sides = ['1. Choose your 1st half', '2. Choose your 2nd half'];
 export class HalfHalfModal extends React.Component<Props, State> {
   private life = new Lifetime();
   private sheet = createRef<SheetHandle>();
+  /** The halves of the line that is being changed. */
+  private opened = (this.props.opened && halfHalfOf(this.props.opened.line)?.halves) ?? [];
   /** It is offered by the chosen site's own settings, so there is one. */
-  private range = halfHalfRange(this.props.products, selectedSite() as Site, this.props);
+  private range = halfHalfRange(this.props.products, selectedSite() as Site, this.props, this.opened);
   private surcharge = readAmount(this.range.site.half_half?.surcharge?.price);
 
   constructor(props: Props) {
     super(props);
-    const main = props.opened?.line[0];
-    const halves = main && 'halves' in main ? main.halves : [];
-    this.state = { ...this.onBase(firstBase(this.range, halves), halves), busy: null };
+    this.state = { ...this.onBase(firstBase(this.range, this.opened), this.opened), busy: null };
   }
 
   componentWillUnmount() {
@@ -64,8 +64,10 @@ export class HalfHalfModal extends React.Component<Props, State> {
   }
 
   private async change(line: CartLine, base: Variation) {
-    const half = await navigation.ask('updateItem', { line, halfOn: base.name }, this.life);
-    if (half) this.setState(({ halves }) => ({ halves: halves.map((each) => (each === line ? half : each)) }));
+    const answer = await navigation.ask('updateItem', { line, halfOn: base.name }, this.life);
+    if (!answer) return;
+    const changed = answer === 'remove' ? [] : [answer];
+    this.setState(({ halves }) => ({ halves: halves.flatMap((each) => (each === line ? changed : [each])) }));
   }
 
   /** The first press that counts closes the sheet. */

@@ -3,7 +3,7 @@ import { Platform, View, type ViewStyle } from 'react-native';
 import { shallowEqual } from 'react-redux';
 import type { Dish, SetKind, ShownSet } from '@/core/customise/dish';
 import { answersIn, chosenAs, countOf, isFull, isUnder, type Options } from '@/core/customise/options';
-import { optionPrice, type Terms } from '@/core/customise/price';
+import { optionPrice, shareOf, type Terms } from '@/core/customise/price';
 import type { CartModifierEntry } from '@/core/model/cart';
 import { plainText } from '@/core/model/character-references';
 import { isSoldOutAt, type OptionItem, type Variation } from '@/core/model/menu';
@@ -16,7 +16,7 @@ import { memo } from '@/ui/redraw';
 import { Picks } from './picks';
 import { sectionLook } from './section-look';
 import { type Flag, SelectionText, SetHeader } from './set-header';
-import { choiceText, scrollsSideways, selectionText } from './shown-sets';
+import { choiceText, needsHiddenSet, scrollsSideways, selectionText } from './shown-sets';
 
 /** What a block tells its list. */
 export type BlockListener = {
@@ -60,7 +60,7 @@ const isUnchanged = (
 
 /** One set: its header and its options. A tap elsewhere doesn't draw it again. */
 export const SetBlock = memo(function SetBlock(props: Props) {
-  const { set, kind, dish, variation, mode, entries, fold, flag, listener } = props;
+  const { set, kind, mode, entries, fold, flag, listener } = props;
   const sideways = scrollsSideways(set);
   const ingredients = set.ingredient_list;
   const look = sectionLook({ kind, id: set.id, sideways, ingredients, fold: mode.dressesFolded ? fold : undefined });
@@ -80,7 +80,7 @@ export const SetBlock = memo(function SetBlock(props: Props) {
         {tellsInHeader && <SelectionText text={text} flag={flag} style={look.subtitle} />}
       </SetHeader>
       {kind === 'deal' && (
-        <Picks entries={entries} priceOf={(entry) => optionPrice(dish, variation, entry)} onRemove={listener.remove} />
+        <Picks entries={entries} priceOf={(entry) => costOf(props, entry)} onRemove={listener.remove} />
       )}
       {isOffering && sideways && <Tiles {...props} strip={look.area} />}
       {isOffering && !sideways && (
@@ -94,7 +94,12 @@ export const SetBlock = memo(function SetBlock(props: Props) {
 }, isUnchanged);
 
 const costOf = ({ dish, variation, terms }: Props, item: OptionItem) =>
-  terms.optionsFree ? 0 : optionPrice(dish, variation, item);
+  terms.optionsFree ? 0 : optionPrice(dish, variation, item) * shareOf(terms);
+
+function refusalOf({ set, dish }: Props, item: OptionItem) {
+  if (isSoldOutAt(item, dish.siteId)) return 'Out of stock';
+  return needsHiddenSet(dish, set, item) ? 'Not Available' : undefined;
+}
 
 type TileProps = Omit<RadioButtonProps, 'choice' | 'onSelect'> & {
   item: OptionItem;
@@ -109,7 +114,7 @@ const tileKinds = { single: 'radio', multiple: 'checkbox', quantity: 'checkbox',
 
 /** In a list, or with the style of a `strip` side by side. */
 function Tiles({ strip, ...props }: Props & { strip?: ViewStyle }) {
-  const { set, kind, dish, entries, drawn, listener } = props;
+  const { set, kind, entries, drawn, listener } = props;
   const [lastTapped, setLastTapped] = useState(-1);
   const onTap = useCallback(
     (item: OptionItem) => {
@@ -133,7 +138,7 @@ function Tiles({ strip, ...props }: Props & { strip?: ViewStyle }) {
         cost={costOf(props, item)}
         checked={chosen !== undefined}
         disabled={chosen !== undefined && kind === 'single'}
-        inStock={!isSoldOutAt(item, dish.siteId)}
+        refusal={refusalOf(props, item)}
         nestedOptions={chosen && entries.filter(isUnder(chosen)).map(choiceText).join('\n')}
         onTap={onTap}
       />
@@ -159,7 +164,6 @@ function Tiles({ strip, ...props }: Props & { strip?: ViewStyle }) {
 function Rows(props: Props) {
   const { set, terms, entries, credits, drawn, listener } = props;
   const onChange = useCallback((item: OptionItem, by: 1 | -1) => listener.count(set, item, by), [listener, set]);
-  const share = terms.half ? 0.5 : 1;
   return set.items.slice(0, drawn).map((item, position) => {
     const { entries: _, ...context } = countOf(entries, set, item);
     return (
@@ -168,8 +172,8 @@ function Rows(props: Props) {
         {...context}
         item={item}
         ingredientList={set.ingredient_list === true}
-        cost={costOf(props, item) * share}
-        swapPrice={(credits[item.id] ?? 0) * share}
+        cost={costOf(props, item)}
+        swapPrice={(credits[item.id] ?? 0) * shareOf(terms)}
         isFirst={position === 0}
         isLast={position === set.items.length - 1}
         onChange={onChange}

@@ -12,6 +12,8 @@ test.each([
   [1, 3, 'Choose 1 to 3', 'Choose 1 to 3'],
   [1, 0, 'Choose 1', '1 of 1 selected'],
   [0, 0, 'Choose as many as you like', '2 selected'],
+  [-1, -1, 'Choose as many as you like', '2 selected'],
+  [-1, 3, 'Choose up to 3', '2 of 3 selected'],
 ])('a set of %i to %i reads "%s", and with two answers "%s"', (least, most, before, after) => {
   expect([0, 2].map((count) => selectionText(set('A', 'MULTIPLE', [least, most], []), count))).toEqual([before, after]);
 });

@@ -1,11 +1,15 @@
-import { defaultOf, kindOf, type ShownSet } from '@/core/customise/dish';
+import { type Dish, defaultOf, kindOf, type ShownSet, setsUnder } from '@/core/customise/dish';
 import { isHiddenSet } from '@/core/customise/hidden-sets';
-import { answersIn, type Options } from '@/core/customise/options';
+import { answersIn, entryOf, needsChoice, type Options } from '@/core/customise/options';
 import { plainText } from '@/core/model/character-references';
 import type { OptionItem } from '@/core/model/menu';
 import { configured, isExactlyTrue } from '@/core/theme';
 
 export const visibleSets = (sets: readonly ShownSet[]) => sets.filter((set) => !isHiddenSet(set));
+
+/** Whether an option opens a set that must be answered and that the theme hides. */
+export const needsHiddenSet = (dish: Dish, set: ShownSet, item: OptionItem) =>
+  item.modifiers?.length && setsUnder(dish, entryOf(set, item)).filter(needsChoice([])).some(isHiddenSet);
 
 /** What an edited line holds leads its set; where the brand wants it, the default leads them all. */
 export function inShownOrder(set: ShownSet, held: Options = []): ShownSet {
@@ -43,10 +47,11 @@ export function drawnOptions(sets: readonly ShownSet[], rows: number, isClosed: 
 }
 
 /** What a set asks for, and how far that is answered. */
-export function selectionText(
-  { min_selected_modifiers: least, max_selected_modifiers: most }: ShownSet,
-  count: number,
-) {
+export function selectionText(set: ShownSet, count: number) {
+  // -1 stands for no limit, save in a set that takes one answer.
+  const hasNoLimit = set.max_selected_modifiers === -1 && kindOf(set) !== 'single';
+  const least = hasNoLimit ? 0 : Math.max(0, set.min_selected_modifiers);
+  const most = hasNoLimit ? 0 : set.max_selected_modifiers;
   const counted = (question: string, of: number) => (count === 0 ? question : `${count} of ${of} selected`);
   if (least === 0 && most > 0) return counted(`Choose up to ${most}`, most);
   if (least > 0 && most > 1) return least === most ? counted(`Choose ${least}`, least) : `Choose ${least} to ${most}`;

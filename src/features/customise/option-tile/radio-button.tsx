@@ -27,7 +27,8 @@ export type RadioButtonProps = {
   cost?: number;
   checked?: boolean;
   disabled?: boolean;
-  inStock?: boolean;
+  /** Why it can't be chosen, such as "Out of stock". */
+  refusal?: string;
   /** What was chosen under it, a line each. */
   nestedOptions?: string;
   onSelect: () => void;
@@ -43,12 +44,14 @@ function isSwitchRow({ choice, groupId }: RadioButtonProps) {
 /** The tile of one choice. It draws what it is told, and passes presses on. */
 export function RadioButton(props: RadioButtonProps) {
   const { choice, kind, groupId, place, position, of, cost = 0, nestedOptions, onSelect } = props;
-  const { checked = false, disabled = false, inStock = true } = props;
+  const { checked = false, refusal } = props;
+  const inStock = refusal === undefined;
+  const disabled = props.disabled || (!inStock && !checked);
   const look = tileLook({
     groupId,
     place,
     checked,
-    disabled,
+    disabled: props.disabled === true,
     inStock,
     isFirst: position === 0,
     isLast: position === of - 1,
@@ -81,7 +84,7 @@ export function RadioButton(props: RadioButtonProps) {
     <Touchable
       role={roles[kind]}
       state={kind === 'deal' ? undefined : { checked }}
-      disabled={disabled || (!inStock && !checked)}
+      disabled={disabled}
       activeOpacity={0.7}
       onPress={press}
       style={look.container}
@@ -95,7 +98,7 @@ export function RadioButton(props: RadioButtonProps) {
         ) : (
           line(description, look.secondDescription, 10)
         )}
-        {!inStock && line('Out of stock', look.badge)}
+        {refusal && line(refusal, look.badge)}
       </View>
       {(kind === 'radio' || kind === 'checkbox') && mark(kind, checked, look)}
     </Touchable>
