@@ -45,8 +45,8 @@ beforeEach(() => {
 });
 
 test.each<[string, Category[], number | null, string | number, boolean]>([
-  ['no newer menu', [lunch], 500, '500', false],
-  ['a newer menu', [lunch], 500, '501', true],
+  ['no newer menu', [lunch], 500, '499', false],
+  ['a menu of the second in which it was fetched', [lunch], 500, '500', true],
   ['a menu of unknown age', [lunch], null, 1, true],
   ['a failed check', [lunch], 500, 'REQUEST_FAILED', false],
   ['a failed check and no menu at all', [], 500, 'REQUEST_FAILED', true],

@@ -14,7 +14,8 @@ async function isOutdated(company: Id) {
   const { menu, catalogLastUpdated } = store.getState();
   if (menu.length === 0) return true;
   if (lastUpdate === 'REQUEST_FAILED') return false;
-  return catalogLastUpdated === null || Number.parseInt(String(lastUpdate), 10) > catalogLastUpdated;
+  // Both are whole seconds: a menu may have changed again in the second in which it was fetched.
+  return catalogLastUpdated === null || Number.parseInt(String(lastUpdate), 10) >= catalogLastUpdated;
 }
 
 /** A site's menu with the signed-in customer's favourites; null where none came. */
@@ -49,7 +50,7 @@ export async function fetchMenu(): Promise<boolean> {
   if (!company) return false;
   // The reply holds this customer's favourites.
   const same = unchanged(signedInId, () => store.getState().selectedStore);
-  // What changes while the reply is on its way counts as newer.
+  // What changes from then on counts as newer.
   const askedAt = Math.floor(serverClock.now() / 1000);
   const menu = await fetchMenuOf(selectedStore);
   if (!menu) return false;
