@@ -62,6 +62,18 @@ test('staff set a kiosk up at the second try; a customer pays at theirs, and the
   await expect(page.getByRole('button', { name: /^Remove Margherita/ })).toHaveCount(1);
 });
 
+test('a kiosk says that staff have paused its store, and takes orders again by itself', async ({ page }) => {
+  await pair(page);
+  await home(page).waitFor();
+  const staffTake = (asap: boolean) => sandbox('records/sites/1', { status: { pickup: { asap } } });
+  await staffTake(false);
+  await page.clock.runFor(60_000);
+  await expect(page.getByText('we can’t take orders right now')).toBeVisible();
+  await staffTake(true);
+  await page.clock.runFor(60_000);
+  await choosePizza(page);
+});
+
 test('an app that is ended while the card is authorised places the order after its start', async ({ page }) => {
   await pair(page);
   await choosePizza(page);

@@ -72,5 +72,8 @@ test('a kiosk keeps its site whatever a customer chooses, until staff set it up 
   navigation.open('storeSelectorMapView');
   storeSite(site(3, []));
   expect(store.getState().selectedStore).toBe('3');
+  // It delivers nothing, though its store may list that first.
+  storeSite(site(3, [{ id: 5, name: 'Delivery', type: 'delivery' }, orderType(6, 'Pickup')]));
+  expect(store.getState().customerOrderOptions.orderType.name).toBe('Pickup');
   store.dispatch(updateKioskData({ enabled: null }));
 });

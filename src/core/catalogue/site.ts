@@ -27,8 +27,10 @@ import { fetchMenuOf } from './menu';
  * The site's present record of the order type, or its first type where it doesn't offer that one. Nobody is asked for an
  * address at a kiosk, so there it is never delivery.
  */
-export const fittingOrderType = (site: Site, chosen: OrderType | undefined): OrderType | undefined =>
-  siteOrderType(site, chosen) ?? site.order_types?.find((type) => !inKiosk() || !isDelivery(type));
+export function fittingOrderType(site: Site, chosen: OrderType | undefined): OrderType | undefined {
+  const types = site.order_types?.filter((type) => !inKiosk() || !isDelivery(type));
+  return siteOrderType({ order_types: types }, chosen) ?? types?.[0];
+}
 
 /** Stores the order in preparation with another type. */
 export function setOrderOptions(options: CustomerOrderOptions) {

@@ -91,6 +91,20 @@ describe('opening hours', () => {
     expect([...seen, kioskIsOpen.get()]).toEqual([false, true, false, true, false, true]);
   });
 
+  test('staff open the store on a day on which it was to be closed, and close it at noon', async () => {
+    const staffSet = (special: object) =>
+      store.dispatch(
+        setSites([{ id: 1, timezone: 'Australia/Perth', hours: { ...hours, special } } as unknown as Site]),
+      );
+    await openAt('12 10:00:00');
+    const seen = [kioskIsOpen.get()];
+    staffSet({});
+    seen.push(kioskIsOpen.get());
+    staffSet({ '12 January': blocks('09:00-12:00') });
+    await goTo('12 12:00:01');
+    expect([...seen, kioskIsOpen.get()]).toEqual([false, true, false]);
+  });
+
   test('a first refresh that fails is made up for', async () => {
     isOnline = false;
     await openAt('05 20:00:00');

@@ -3,8 +3,10 @@ import { Newest } from '@/core/lifetime/late-reply';
 import type { Lifetime } from '@/core/lifetime/lifetime';
 import { Watched } from '@/core/lifetime/watched';
 import { patience, within } from '@/core/lifetime/within';
+import type { Site } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import { cover } from '@/core/navigation/loader';
+import { store } from '@/core/state/store';
 import { kioskOpening } from '@/core/time/kiosk-day';
 import { serverClock } from '@/core/time/server-clock';
 import { calendarDate, siteTime } from '@/core/time/site-time';
@@ -14,6 +16,9 @@ import { logDay } from './restart';
 
 /** Whether the site is open for pickup, so that the kiosk takes orders. */
 export const kioskIsOpen = new Watched(true);
+
+/** Staff have paused orders for now, which are all that a kiosk takes. */
+export const isPaused = (site: Site | undefined) => site?.status?.pickup?.asap === false;
 
 const siteNow = () => siteTime(Math.floor(serverClock.now() / 1000) * 1000, selectedSite()?.timezone);
 
@@ -67,6 +72,15 @@ export function followHours(life: Lifetime) {
     SentryLoggingService.captureException(new Error('Failed to fetch server time'));
   }
 
+  let site = selectedSite();
+  life.add(
+    store.subscribe(() => {
+      if (selectedSite() === site) return;
+      site = selectedSite();
+      // Before the server's time is known, the first answer decides.
+      if (decidedOn) decideAndWait();
+    }),
+  );
   void refreshStoreOpenState({ covered: true });
   life.every(60_000, () => {
     const isNewDay = !kioskIsOpen.get() && decidedOn !== calendarDate(siteNow());

@@ -37,10 +37,12 @@ type Setting = {
   catering?: ThemeTree;
   orderType?: Partial<OrderType>;
   kiosk?: boolean;
+  paused?: boolean;
 };
 
-async function open({ user = false, checkout = {}, catering = {}, orderType, kiosk = false }: Setting = {}) {
+async function open({ user = false, checkout = {}, catering = {}, orderType, kiosk = false, paused }: Setting = {}) {
   const { site, menu, ...usual } = shop();
+  if (paused) site.status.pickup = { asap: false, timed: false };
   const steps = [
     actions.updateTheme({ config: { checkout: { use_alt_actions: true, ...checkout }, catering } }),
     actions.setCompany({ id: 1, name: 'Shop' }),
@@ -126,6 +128,13 @@ describe.each<[string, ThemeTree]>([
     await see(new RegExp(reason));
     expect(screen.getByLabelText('Checkout, $20.00').getAttribute('aria-disabled')).toBe('true');
   });
+});
+
+test('a kiosk whose store was paused meanwhile says so beside "Pay now"', async () => {
+  jest.spyOn(serverClock, 'time').mockReturnValue(Date.parse('2026-11-10T12:30:00+11:00') / 1000);
+  await open({ kiosk: true, paused: true, checkout: { use_alt: false } });
+  expect((await screen.findByRole('alert')).textContent).toBe('Pickup temporarily unavailable');
+  expect(screen.getByRole('button', { name: 'Pay now' }).getAttribute('aria-disabled')).toBe('true');
 });
 
 test('a double tap on Remove spares the row that moves up', async () => {

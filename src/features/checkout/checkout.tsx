@@ -39,7 +39,7 @@ import { memo } from '@/ui/redraw';
 import { MessageModal } from '@/ui/sheet';
 import { StatusBarLook } from '@/ui/status-bar';
 import { Frame, RoundBack } from './frame';
-import { KioskFields, KioskFoot, TotalInSight } from './kiosk-fields';
+import { Closed, KioskFields, KioskFoot, TotalInSight } from './kiosk-fields';
 import { EmptyCart } from './page/empty-cart';
 import { Page } from './page/page';
 import type { Steps } from './page/steps';
@@ -140,6 +140,7 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
 
   private foot({ context: { kiosk }, bill: { total } }: Figures) {
     const { order } = this.session;
+    const { closed } = order.get().time;
     const button = { disabled: this.isBlocked, loading: this.isBusy, onPress: this.checkOut };
     if (!kiosk)
       return (
@@ -151,6 +152,7 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
     return (
       <KioskFoot>
         <KioskFields {...order.get().kiosk} onChange={(change) => order.change('kiosk', change)} />
+        {this.isBlocked && closed ? <Closed why={closed} /> : null}
         <View style={styles.buttons}>
           <RoundBack inFoot onBack={this.leave} />
           <TotalInSight total={total} />

@@ -30,6 +30,13 @@ export const TotalInSight = ({ total }: { total: number }) =>
     </View>
   );
 
+/** Why "Pay now" can't be pressed: a kiosk's customer can choose no other time. */
+export const Closed = ({ why }: { why: string }) => (
+  <View role="alert" style={themed('checkout,order_type,closed_container', styles.closed)}>
+    <Text style={themed('checkout,order_type,closed_text', type.strong)}>{why}</Text>
+  </View>
+);
+
 /** The name to call out at a kiosk, and where the receipt goes. */
 export function KioskFields({ nameForOrder, emailForReceipt, onChange }: Props) {
   const [isEmailFocus, setEmailFocus] = useState(false);
@@ -95,6 +102,13 @@ export function KioskFields({ nameForOrder, emailForReceipt, onChange }: Props) 
 const styles = StyleSheet.create({
   wide: { maxWidth: 880 },
   total: { marginLeft: space.wide },
+  closed: {
+    alignItems: 'center',
+    margin: space.large,
+    padding: space.medium,
+    borderRadius: radius.medium,
+    backgroundColor: colours.tint,
+  },
   fields: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.wide, paddingHorizontal: space.large },
   // In a column of the usual width the second goes below the first.
   field: { flexGrow: 1, flexBasis: 320 },

@@ -1,11 +1,13 @@
 import React from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { api } from '@/core/backend';
+import { refreshSites } from '@/core/catalogue/site';
 import { sendOwedOrders } from '@/core/checkout/placing/owed-orders';
 import { keepReader, reader } from '@/core/kiosk/card-reader';
-import { followHours, kioskIsOpen } from '@/core/kiosk/hours';
+import { followHours, isPaused, kioskIsOpen } from '@/core/kiosk/hours';
 import { connectPaymentTerminal } from '@/core/kiosk/registration';
 import { scheduleRestart } from '@/core/kiosk/restart';
+import { isKioskInUse } from '@/core/kiosk/session';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { type HomeElement, siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
@@ -18,8 +20,10 @@ import { renderElements } from '@/features/home/dynamic-home/render-element';
 import { ReaderMessage } from '@/features/kiosk/reader-message';
 import { SentryLoggingService } from '@/platform/logging';
 import { OnBack } from '@/ui/back';
+import { space, type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { type ConnectedProps, connect } from '@/ui/redraw';
+import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 import { initSessionRecording, resumeRecording, tagReports } from './recording';
 
@@ -29,6 +33,8 @@ const connector = connect(({ kioskMode, sites, selectedStore }: AppState) => ({
 }));
 
 type Props = ConnectedProps<typeof connector>;
+
+const pausedTitle = 'Sorry, we can’t take orders right now';
 
 /**
  * What a kiosk shows between customers. It stays mounted under their order, where it keeps the card reader connected,
@@ -47,6 +53,7 @@ class HomeScreen extends React.Component<Props> {
     followHours(life);
     life.add(scheduleRestart());
     void refreshPromotions();
+    void refreshSites();
     void this.fetchElements();
     life.add(keepReader());
     life.add(reader.subscribe(this.registerReader));
@@ -55,6 +62,8 @@ class HomeScreen extends React.Component<Props> {
     life.every(60_000, () => {
       void sendOwedOrders();
       void this.registerReader();
+      // Staff change the hours, pause orders or add a surcharge while nobody is here.
+      if (!isKioskInUse()) void refreshSites();
       // The home is blank without them, and no order can be started.
       if (!this.props.elements) void this.fetchElements();
     });
@@ -85,7 +94,7 @@ class HomeScreen extends React.Component<Props> {
   };
 
   private onStartOrder = () => {
-    if (!kioskIsOpen.get() || this.isStarting) return;
+    if (!kioskIsOpen.get() || isPaused(this.props.site) || this.isStarting) return;
     this.isStarting = true;
     this.life.after(1000, () => {
       this.isStarting = false;
@@ -97,8 +106,9 @@ class HomeScreen extends React.Component<Props> {
   private onPressElement = ({ children }: HomeElement) => Array.isArray(children) && this.onStartOrder();
 
   render() {
-    const { elements } = this.props;
+    const { elements, site } = this.props;
     const isOpen = kioskIsOpen.get();
+    const paused = isOpen && isPaused(site);
     return (
       <>
         <OnBack leave={() => false} />
@@ -106,13 +116,18 @@ class HomeScreen extends React.Component<Props> {
           <>
             <Touchable
               role="link"
-              label={isOpen ? 'Start an order' : 'Store closed'}
-              disabled={!isOpen}
+              label={paused ? pausedTitle : isOpen ? 'Start an order' : 'Store closed'}
+              disabled={!isOpen || paused}
               activeOpacity={1}
               onPress={this.onStartOrder}
               style={styles.whole}
             >
-              {isOpen ? (
+              {paused ? (
+                <View style={styles.paused}>
+                  <Text style={styles.pausedTitle}>{pausedTitle}</Text>
+                  <Text style={styles.pausedText}>Please check back soon.</Text>
+                </View>
+              ) : isOpen ? (
                 renderElements(elements, this.onPressElement)
               ) : (
                 <Picture source={themeImage('store_closed')} style={styles.centred} />
@@ -131,4 +146,7 @@ export const KioskHome = connector(HomeScreen);
 const styles = StyleSheet.create({
   whole: { flex: 1, width: '100%' },
   centred: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
+  paused: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.large, padding: space.huge },
+  pausedTitle: { ...type.display, fontSize: 44, lineHeight: 54, textAlign: 'center' },
+  pausedText: { ...type.title, textAlign: 'center' },
 });
