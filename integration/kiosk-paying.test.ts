@@ -17,7 +17,7 @@ import type { Product } from '@/core/model/menu';
 import type { OrderType } from '@/core/model/order-type';
 import type { Promotion } from '@/core/model/promotion';
 import type { Theme } from '@/core/model/theme';
-import { knowScenes, navigation } from '@/core/navigation';
+import { navigation } from '@/core/navigation';
 import { answerLimit } from '@/core/payments/payment';
 import { intentFor } from '@/core/payments/reader';
 import { plainLine } from '@/core/promotions/promotional-product';
@@ -100,7 +100,6 @@ async function books() {
 const reported = () => jest.mocked(reports.exception).mock.calls.join();
 
 beforeAll(async () => {
-  knowScenes(['auth', 'checkout', 'stillThinking', 'kioskOrderConfirmation']);
   deviceStorage.write(readerKey, 'STRM26138003393');
 });
 

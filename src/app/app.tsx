@@ -5,7 +5,7 @@ import { followCategoryHours } from '@/core/catalogue/category-restrictions';
 import { noteTouch, watchKiosk } from '@/core/kiosk/inactivity';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { watchStatus } from '@/core/loyalty/status';
-import { knowScenes, navigation } from '@/core/navigation';
+import { navigation } from '@/core/navigation';
 import { layAskedSheets } from '@/core/navigation/asked-sheets';
 import { opening } from '@/core/navigation/opening';
 import { openScenes } from '@/core/navigation/routes';
@@ -27,7 +27,6 @@ export class App extends React.Component {
 
   constructor(props: object) {
     super(props);
-    knowScenes(Object.keys(scenes));
     // Android may launch the app anew, by another link, in a process that has lived on.
     opening.alreadyCheckedInitialLink = false;
     if (device.platform === 'android') reports.start();

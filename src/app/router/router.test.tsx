@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { api } from '@/core/backend';
-import { knowScenes, navigation } from '@/core/navigation';
+import { navigation } from '@/core/navigation';
 import { openScenes } from '@/core/navigation/routes';
 import { useInView } from '@/ui/in-view';
 import { BrowserRouter } from './browser-router';
@@ -49,7 +49,6 @@ describe.each([
   const closeTop = () => openScenes.get().at(-1)?.close();
 
   beforeEach(async () => {
-    knowScenes(Object.keys(scenes));
     navigation.restart();
     render(<Router scenes={scenes} />);
     await go(() => {});

@@ -2,7 +2,7 @@ import { Lifetime } from '@/core/lifetime/lifetime';
 import { beginUninterrupted } from '@/core/lifetime/under-way';
 import type { PushMessageData } from '@/core/model/message';
 import type { ActiveOrder } from '@/core/model/order';
-import { knowScenes, navigation } from '@/core/navigation';
+import { navigation } from '@/core/navigation';
 import { opening } from '@/core/navigation/opening';
 import { openScenes } from '@/core/navigation/routes';
 import {
@@ -28,7 +28,6 @@ beforeEach(() => {
   jest.useFakeTimers();
   jest.spyOn(console, 'info').mockReturnValue();
   close.mockReset();
-  knowScenes(['auth', 'productItems', 'rewardsHub', 'orderStatusModal', 'customerDetails', 'signUp']);
   navigation.restart();
   store.dispatch(saveMenu([{ id: 2, name: 'Burgers', products: [], sites: [] }]));
   store.dispatch(setSelectedStore('7'));

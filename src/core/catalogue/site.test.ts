@@ -3,7 +3,7 @@ import type { Company } from '@/core/model/company';
 import type { Customer } from '@/core/model/customer';
 import type { OrderType } from '@/core/model/order-type';
 import type { Site } from '@/core/model/site';
-import { knowScenes, navigation } from '@/core/navigation';
+import { navigation } from '@/core/navigation';
 import {
   setCompany,
   setSelectedStore,
@@ -62,7 +62,6 @@ test.each<[string, Customer | 'REQUEST_FAILED', Customer | false, Customer | fal
 });
 
 test('a kiosk keeps its site whatever a customer chooses, until staff set it up anew', async () => {
-  knowScenes(['auth', 'rewardsHub', 'storeSelectorMapView']);
   store.dispatch(setSelectedStore(2));
   store.dispatch(updateKioskData({ enabled: true, kiosk_id: 1, site_id: 2 }));
   navigation.open('rewardsHub');

@@ -3,7 +3,7 @@ import { Lifetime } from '@/core/lifetime/lifetime';
 import { beginUninterrupted } from '@/core/lifetime/under-way';
 import type { Company } from '@/core/model/company';
 import type { Site } from '@/core/model/site';
-import { knowScenes, navigation } from '@/core/navigation';
+import { navigation } from '@/core/navigation';
 import { setCompany, setSelectedStore, setSites, updateKioskEnabled } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { restartApp } from '@/platform/restart';
@@ -21,7 +21,6 @@ const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(millisecond
 
 beforeEach(() => {
   jest.useFakeTimers();
-  knowScenes(['auth', 'checkout', 'kioskOrderConfirmation']);
   navigation.restart();
   home = new Lifetime();
 });

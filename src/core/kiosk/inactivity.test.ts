@@ -1,7 +1,7 @@
 import type { CartLine } from '@/core/model/cart';
 import type { ActiveOrder } from '@/core/model/order';
 import type { Site } from '@/core/model/site';
-import { knowScenes, navigation } from '@/core/navigation';
+import { navigation } from '@/core/navigation';
 import { openScenes } from '@/core/navigation/routes';
 import {
   filterOrderItems,
@@ -19,15 +19,6 @@ let stop: () => void;
 
 beforeEach(() => {
   jest.useFakeTimers();
-  knowScenes([
-    'auth',
-    'productTypes',
-    'productGroup',
-    'rewardsHub',
-    'stillThinking',
-    'kioskOrderConfirmation',
-    'storeSelectorMapView',
-  ]);
   navigation.restart();
   navigation.open('productTypes');
   store.dispatch(filterOrderItems([[{ id: 1 }] as unknown as CartLine]));

@@ -1,20 +1,11 @@
 import type { Lifetime } from '@/core/lifetime/lifetime';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { newRoute, openScenes, showRoutes } from './routes';
-import { isLightbox, type SceneAnswer, type SceneKey, type SceneParams, type StartProps } from './scenes';
+import { isLightbox, isScene, type SceneAnswer, type SceneKey, type SceneParams, type StartProps } from './scenes';
 
-let known: readonly string[] = [];
-
-/** The app tells which scenes have a screen. */
-export const knowScenes = (keys: readonly string[]) => {
-  known = keys;
-};
-
-const has = (key: string): key is SceneKey => known.includes(key);
-
-/** Lays a scene over the others; the first scene clears everything. Where there is no such screen, nothing changes. */
+/** Lays a scene over the others; the first scene clears everything. Where a message from outside names none, nothing changes. */
 function lay(key: string, params: object) {
-  if (!has(key)) {
+  if (!isScene(key)) {
     console.info(`There is no scene "${key}"`);
     return undefined;
   }

@@ -2,7 +2,7 @@ import { Lifetime } from '@/core/lifetime/lifetime';
 import type { Product } from '@/core/model/menu';
 import { setProductGroupModal, updateKioskEnabled } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { knowScenes, navigation } from '.';
+import { navigation } from '.';
 import { layAskedSheets } from './asked-sheets';
 import { openScenes } from './routes';
 
@@ -11,7 +11,6 @@ const top = () => openScenes.get()[openScenes.get().length - 1];
 
 beforeEach(() => {
   jest.spyOn(console, 'info').mockReturnValue();
-  knowScenes(['auth', 'checkout', 'orderHistory', 'account', 'addCard', 'productGroup', 'productTypes']);
   navigation.restart();
 });
 
@@ -63,7 +62,8 @@ test("at a kiosk the way back to the menu never ends at its home with the custom
 
 test('the first scene stays, and what has no screen opens nothing', async () => {
   top().close();
-  expect(await navigation.ask('birthday', {})).toBeUndefined();
+  // A push message may name whatever it likes.
+  expect(await navigation.ask('nowhere' as 'birthday', {})).toBeUndefined();
   expect(names()).toEqual(['auth']);
 });
 

@@ -316,3 +316,6 @@ export type SceneProps<Key extends SceneKey> = SceneParams<Key> & {
 };
 
 export const isLightbox = (key: string) => (lightboxScenes as readonly string[]).includes(key);
+
+export const isScene = (key: string): key is SceneKey =>
+  (stackScenes as readonly string[]).includes(key) || isLightbox(key);

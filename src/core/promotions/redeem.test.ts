@@ -1,7 +1,8 @@
 import { api } from '@/core/backend';
 import type { Company } from '@/core/model/company';
 import type { RedeemResult } from '@/core/model/promotion';
-import { forgetUnlockedPromotions, setCompany, setUser } from '@/core/state/actions';
+import { forgetPerson } from '@/core/session/clear-customer';
+import { setCompany, setUser } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { type Claim, redeem } from './redeem';
 
@@ -19,9 +20,9 @@ async function redeemed(claim: Claim = { code: 'GIFT' }) {
 
 beforeEach(() => {
   jest.useFakeTimers();
+  forgetPerson();
   store.dispatch(setCompany({ id: 1 } as Company));
   store.dispatch(setUser({ id: 7 }));
-  store.dispatch(forgetUnlockedPromotions());
   jest.spyOn(api, 'fetchPromotions').mockResolvedValue({ promotions: [], locked_promotions: [] });
   jest.spyOn(api, 'fetchCustomer').mockResolvedValue({ id: 7, credit: 5 });
 });

@@ -1,5 +1,5 @@
 import { api } from '@/core/backend';
-import { knowScenes, navigation } from '@/core/navigation';
+import { navigation } from '@/core/navigation';
 import { openScenes } from '@/core/navigation/routes';
 import { setUser } from '@/core/state/actions';
 import { initialState } from '@/core/state/app-state';
@@ -57,7 +57,6 @@ test('the next person sees none of their promotions, favourites or pages, althou
   const menu = (favourite: boolean) => [{ id: 1, products: [{ id: 2, favourite }] }];
   const own = { promotions: [{ id: 'birthday' }], lockedPromotions: [{ id: 'run' }], menu: menu(true) };
   store.dispatch({ type: 'RESTORE', state: { ...signedIn, ...own } } as never);
-  knowScenes(['account', 'notifications']);
   navigation.open('account');
   navigation.open('notifications');
   await logOut();

@@ -56,7 +56,6 @@ export const [updateSelectedCategory, setSelectedCategory] = creators('UPDATE_SE
 export const [updatePromotions, setPromotions] = creators('UPDATE_PROMOTIONS');
 export const [updateLockedPromotions, setLockedPromotions] = creators('UPDATE_LOCKED_PROMOTION');
 export const [setUnlockedPromotion, addUnlockedPromotion] = creators('ADD_UNLOCKED_PROMOTION');
-export const [, forgetUnlockedPromotions] = creators('CLEAR_UNLOCKED_PROMOTIONS');
 export const [setUpsells, updateUpsells] = creators('SET_UPSELLS');
 export const [setUpsellEnabled, enableUpsell] = creators('ENABLE_UPSELL');
 

@@ -84,7 +84,6 @@ export const effects = {
   ENABLE_UPSELL: replace('upsellEnabled'),
   UPDATE_LOCKED_PROMOTION: replace('lockedPromotions'),
   ADD_UNLOCKED_PROMOTION: append('unlockedPromotions'),
-  CLEAR_UNLOCKED_PROMOTIONS: empty('unlockedPromotions'),
   UPDATE_TEMP_USER_DETAILS: replace('tempUserDetails'),
   UPDATE_STATUSES: replace('statuses'),
   UPDATE_VERIFIED_NUMBER: replace('verified_number'),

@@ -7,7 +7,7 @@ const ThemeMethods = createThemeMethods(store.getState, region);
 
 export default ThemeMethods;
 
-// Code may also call it without importing it.
+// The app imports it. The global is for whoever asks it something in a debugger's console.
 Object.assign(globalThis, { ThemeMethods });
 
 /** The theme's value at a path, or the screen's own where it has none. */

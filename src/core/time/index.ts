@@ -155,5 +155,5 @@ const TimeMethods = {
 
 export default TimeMethods;
 
-// Code may also call it without importing it.
+// The app imports it. The global is for whoever asks it something in a debugger's console.
 Object.assign(globalThis, { TimeMethods });

@@ -26,8 +26,6 @@ export type MessageProps = {
   onCancel?: () => void;
   /** Called at the end of every close that confirms nothing; `onCancel` where it is missing. */
   onClose?: () => void;
-  /** Accepted and not needed. */
-  parentRef?: unknown;
 };
 
 type Props = {

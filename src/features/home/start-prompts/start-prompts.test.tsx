@@ -4,7 +4,7 @@ import { siteAlerts } from '@/core/catalogue/alerts';
 import type { SiteAlert } from '@/core/model/company';
 import type { Customer } from '@/core/model/customer';
 import type { ThemeTree } from '@/core/model/theme';
-import { knowScenes, navigation } from '@/core/navigation';
+import { navigation } from '@/core/navigation';
 import { openScenes } from '@/core/navigation/routes';
 import { setSelectedStore, setUser, updateTheme } from '@/core/state/actions';
 import { initialState } from '@/core/state/app-state';
@@ -44,7 +44,6 @@ const wait = () => act(async () => void jest.advanceTimersByTime(1000));
 
 beforeEach(() => {
   jest.useFakeTimers();
-  knowScenes(['auth', 'addCard', 'birthday']);
   navigation.restart();
 });
 afterEach(() => jest.useRealTimers());

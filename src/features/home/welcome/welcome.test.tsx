@@ -6,7 +6,7 @@ import type { Company } from '@/core/model/company';
 import type { Customer } from '@/core/model/customer';
 import type { ActiveOrder, OrderHistoryEntry } from '@/core/model/order';
 import type { SavedCard } from '@/core/model/payment';
-import { knowScenes, navigation } from '@/core/navigation';
+import { navigation } from '@/core/navigation';
 import { openScenes } from '@/core/navigation/routes';
 import { removeActiveOrder, setActiveOrder, setUser } from '@/core/state/actions';
 import { type AppState, initialState } from '@/core/state/app-state';
@@ -58,7 +58,6 @@ beforeEach(() => {
   for (const mock of [navigateToMenu, fetchOrders]) mock.mockReset();
   fetchOrders.mockResolvedValue([]);
   jest.spyOn(api, 'fetchOrders').mockImplementation(fetchOrders);
-  knowScenes(['auth', 'promptSignUp', 'signUp', 'addCard', 'payInStore', 'rewardsBalance', 'orderType']);
   navigation.restart();
 });
 afterEach(() => jest.useRealTimers());

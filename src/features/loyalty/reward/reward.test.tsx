@@ -4,7 +4,7 @@ import { api } from '@/core/backend';
 import { withCart } from '@/core/fixtures/offers';
 import { burger, coffee, line, menuOf, promotion, tea } from '@/core/fixtures/shop';
 import type { Promotion } from '@/core/model/promotion';
-import { knowScenes, navigation } from '@/core/navigation';
+import { navigation } from '@/core/navigation';
 import { openScenes } from '@/core/navigation/routes';
 import type { SceneParams } from '@/core/navigation/scenes';
 import { enterOrderSession } from '@/core/setup/order-session';
@@ -42,16 +42,6 @@ beforeEach(() => {
   for (const fetch of ['fetchCustomer', 'fetchPromotions', 'fetchSystemTime'] as const) {
     jest.spyOn(api, fetch).mockResolvedValue('REQUEST_FAILED');
   }
-  knowScenes([
-    'auth',
-    'signUp',
-    'rewardModal',
-    'rewardLockedModal',
-    'redeemInStore',
-    'redeemCreditsSuccessModal',
-    'customiseItem',
-    'productItems',
-  ]);
   navigation.restart();
 });
 

@@ -1,7 +1,7 @@
 import { Lifetime } from '@/core/lifetime/lifetime';
 import type { Company } from '@/core/model/company';
 import type { Category } from '@/core/model/menu';
-import { knowScenes, navigation } from '@/core/navigation';
+import { navigation } from '@/core/navigation';
 import { saveMenu, setCompany, setLoader, setSelectedStore, setUser, updateKioskData } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { checkoutOpener } from './open-checkout';
@@ -22,7 +22,6 @@ let life: Lifetime;
 
 beforeEach(() => {
   open.mockReset();
-  knowScenes(['checkout']);
   jest.spyOn(navigation, 'open').mockImplementation(open);
   life = new Lifetime();
   store.dispatch(setCompany({ id: 9 } as Company));

@@ -4,7 +4,7 @@ import { Provider } from 'react-redux';
 import { atSite, burger, coffee, inWords, line, menuOf, tea } from '@/core/fixtures/shop';
 import type { CartLine } from '@/core/model/cart';
 import type { Upsell } from '@/core/model/promotion';
-import { knowScenes, navigation } from '@/core/navigation';
+import { navigation } from '@/core/navigation';
 import * as actions from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { InView } from '@/ui/in-view';
@@ -27,7 +27,6 @@ const add = (added: CartLine) => act(() => void store.dispatch(actions.updateOrd
 
 beforeEach(() => {
   jest.useFakeTimers();
-  knowScenes(['auth', 'upsell', 'customiseItem']);
   navigation.restart();
   store.dispatch(actions.setSelectedStore('1'));
   store.dispatch(actions.saveMenu(menuOf(burger, coffee, { ...tea, modifiers: [] })));
