@@ -17,6 +17,10 @@ export type Company = {
   payment_provider?: PaymentProvider;
 };
 
+/** Where credit comes off: before the delivery fee, which it then can't pay, unless the brand says otherwise. */
+export const creditPhase = (company: Pick<Company, 'credit_application_phase'> | null) =>
+  company?.credit_application_phase === 'after_delivery_fee' ? 'after_delivery_fee' : 'before_delivery_fee';
+
 export const offersCheckIn = (company: Company | null) => Number(company?.checkin_enabled) === 1;
 
 /** The credentials stay in memory: the device keeps the company without them. */

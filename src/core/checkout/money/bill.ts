@@ -3,6 +3,7 @@ import { creditsValid } from '@/core/checkout/deals/promotions-in-cart';
 import type { Spend } from '@/core/checkout/order';
 import type { OrderContext } from '@/core/checkout/order-context';
 import { type CartLine, isDealLine, isFreeDeliveryLine } from '@/core/model/cart';
+import { creditPhase } from '@/core/model/company';
 import { creditOf } from '@/core/model/customer';
 import { exact, sumOf } from '@/core/model/money';
 import { isDelivery } from '@/core/model/order-type';
@@ -87,7 +88,7 @@ export function priceOrder(cart: readonly CartLine[], context: OrderContext, spe
   const plain = billedBy(undefined, payable);
   const due = payable(plain.left(0));
   const points = spend.points / 100 > due ? Math.trunc(due * 100) : spend.points;
-  const feeBeyondCredit = company?.credit_application_phase === 'after_delivery_fee' ? 0 : plain.fee;
+  const feeBeyondCredit = creditPhase(company) === 'after_delivery_fee' ? 0 : plain.fee;
   const payableWithCredit = payable(plain.left(points / 100) - feeBeyondCredit);
   const credit = Math.min(creditOffered(cart, context, spend), payableWithCredit);
   const spent = points / 100 + credit;

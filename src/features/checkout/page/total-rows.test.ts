@@ -1,6 +1,21 @@
 import { priceOrder } from '@/core/checkout/money/bill';
 import type { Spend } from '@/core/checkout/order';
-import { applied, costing, deliveredTo, promotion, type Shop, sampleOrder, shop } from '@/core/fixtures/shop';
+import { activeOrder } from '@/core/checkout/placing/active-order';
+import {
+  applied,
+  burger,
+  coffee,
+  costing,
+  deliveredTo,
+  line,
+  meal,
+  promotion,
+  type Shop,
+  sampleOrder,
+  shop,
+} from '@/core/fixtures/shop';
+import { orderTotals } from '@/core/following/order-rows';
+import { sumOf } from '@/core/model/money';
 import type { Promotion } from '@/core/model/promotion';
 import { totalRows } from './total-rows';
 
@@ -45,3 +60,25 @@ test.each<[string, Shop, Partial<Spend>, Promotion[], string]>([
   );
   expect(said.join(', ')).toBe(`Subtotal $10.02, ${rows}`);
 });
+
+const feast = promotion('feast', 'combo', 18, {
+  combo_elements: meal.combo_elements,
+  surcharges: [{ product_id: 9, price: '3.00', targets: [100], combo_element_index: 0 }],
+});
+
+test.each([undefined, 'before_delivery_fee', 'after_delivery_fee'] as const)(
+  'at checkout and once it is placed, the rows add up to the total: credit %s',
+  (credit_application_phase) => {
+    const company = { ...allCredit, credit_application_phase };
+    const context = shop({ ...deliveredTo(), user: { id: 1, credit: 4 }, company });
+    const order = sampleOrder();
+    const bill = priceOrder(applied([line(burger), line(coffee)], feast), context, order.spend);
+    const placed = activeOrder(order, context, bill, { order_id: 1 });
+    const amounts = [
+      totalRows(context, bill).map((row) => ('value' in row ? row.value : '0')),
+      orderTotals(placed, context.company).flatMap(({ amount, kind }) => (kind === 'total' ? [] : amount)),
+    ];
+    const sums = amounts.map((texts) => sumOf(texts, (text) => Number(text.replace('$', ''))));
+    expect([bill.dealSurcharges, bill.total, ...sums]).toEqual([3, 22, 22, 22]);
+  },
+);

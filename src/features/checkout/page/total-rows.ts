@@ -2,7 +2,7 @@ import { creditsValid } from '@/core/checkout/deals/promotions-in-cart';
 import type { Bill } from '@/core/checkout/money/bill';
 import { providerRound } from '@/core/checkout/money/rounding';
 import type { OrderContext } from '@/core/checkout/order-context';
-import type { Company } from '@/core/model/company';
+import { creditPhase } from '@/core/model/company';
 import { creditOf } from '@/core/model/customer';
 import { sumOf } from '@/core/model/money';
 import type { Site } from '@/core/model/site';
@@ -29,10 +29,10 @@ export function totalRows(context: OrderContext, bill: Bill): TotalRow[] {
   const { delivery, credit, points, surcharges } = bill;
   const row = (label: string, amount: number) => ({ label, value: priceText(amount) });
   const hasCredit = creditOf(user) > 0;
-  const creditAt = (phase: Company['credit_application_phase']) =>
+  const creditAt = (phase: ReturnType<typeof creditPhase>) =>
     company?.apply_all_credit &&
     credit > 0 &&
-    (company.credit_application_phase ?? 'after_delivery_fee') === phase && {
+    creditPhase(company) === phase && {
       ...row('Credit', -credit),
       look: 'credits_alt' as const,
     };

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { type ItemRow, itemRows, type TotalRow, totalRows } from '@/core/following/receipt';
+import { type ItemRow, itemRows, orderTotals, type TotalRow } from '@/core/following/order-rows';
 import type { Company } from '@/core/model/company';
 import type { ActiveOrder } from '@/core/model/order';
 import { themed } from '@/core/theme';
@@ -31,7 +31,7 @@ export const OrderItems = memo(function OrderItems({
         <Item key={position} {...row} />
       ))}
       <View style={look(styles.totals, 'totals_container')}>
-        {totalRows(order, company).map((row, position) => (
+        {orderTotals(order, company).map((row, position) => (
           <Total key={position} {...row} />
         ))}
       </View>

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { type Driver, isOnMap } from '@/core/following/driver';
+import { otherTryText } from '@/core/following/order-rows';
 import { completionStates, progressOf, showsReceipt, showsStatus } from '@/core/following/progress';
-import { otherTryText } from '@/core/following/receipt';
 import type { Company } from '@/core/model/company';
 import { type ActiveOrder, orderStatus } from '@/core/model/order';
 import { isDelivery, isPickup } from '@/core/model/order-type';

@@ -18,7 +18,7 @@ import type { ActiveOrder } from '@/core/model/order';
 import { promoted } from '@/core/promotions/promotional-product';
 import { updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { itemRows, totalRows } from './receipt';
+import { itemRows, orderTotals } from './order-rows';
 
 const inWords = (order: CartLine[]) =>
   itemRows({ order, site_id: '1' }).map(({ count, title, price, points, options }) =>
@@ -80,15 +80,15 @@ test('a hidden option is not listed, but paid', () => {
 const delivered: Partial<ActiveOrder> = { orderType: { id: 2, type: 'delivery' }, discountAmount: 3 };
 
 test.each<[Company['credit_application_phase'], Partial<ActiveOrder>, string]>([
-  [undefined, { discountAmount: 3, rounding: 0 }, ''],
+  [undefined, { discountAmount: 3, rounding: 0 }, 'Credit -$3.00, '],
   ['before_delivery_fee', { ...delivered, deliveryFee: 0 }, 'Credit -$3.00, Delivery fee Free, '],
   [
     'after_delivery_fee',
-    { ...delivered, deliveryFee: '5.50', surchargesTotal: 2, percentageDiscounts: 1.6, rounding: -0.02 },
-    'Delivery fee $5.50, Deal surcharges $2.00, Promotional discount -$1.60, Credit -$3.00, Rounding -$0.02, ',
+    { ...delivered, deliveryFee: '5.50', percentageDiscounts: 1.6, rounding: -0.02 },
+    'Delivery fee $5.50, Promotional discount -$1.60, Credit -$3.00, Rounding -$0.02, ',
   ],
 ])('totals with credit %s', (credit_application_phase, figures, between) => {
   const order = { subtotalPrice: 16, totalOrderPrice: 20, ...figures } as ActiveOrder;
-  const rows = totalRows(order, { credit_application_phase }).map(({ label, amount }) => `${label} ${amount}`);
+  const rows = orderTotals(order, { credit_application_phase }).map(({ label, amount }) => `${label} ${amount}`);
   expect(rows.join(', ')).toBe(`Subtotal $16.00, ${between}Total $20.00`);
 });

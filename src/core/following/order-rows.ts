@@ -4,7 +4,7 @@ import { isHiddenSet } from '@/core/customise/hidden-sets';
 import { type CartLine, type CartModifierEntry, isRewardLine, productOf } from '@/core/model/cart';
 import { asUnit, groupCart } from '@/core/model/cart-rows';
 import { plainText, titleCase } from '@/core/model/character-references';
-import type { Company } from '@/core/model/company';
+import { creditPhase } from '@/core/model/company';
 import { findById, type Id } from '@/core/model/id';
 import { readAmount } from '@/core/model/money';
 import type { ActiveOrder, EarlierTry } from '@/core/model/order';
@@ -59,18 +59,15 @@ export function otherTryText({ type, amount }: EarlierTry) {
 export type TotalRow = { label: string; amount: string; kind?: 'credit' | 'total' };
 
 /** The order's figures as they were when it was placed. */
-export function totalRows(order: ActiveOrder, company: Pick<Company, 'credit_application_phase'> | null): TotalRow[] {
-  const { discountAmount = 0, deliveryFee = 0, surchargesTotal = 0, percentageDiscounts = 0, rounding } = order;
+export function orderTotals(order: ActiveOrder, company: Parameters<typeof creditPhase>[0]): TotalRow[] {
+  const { discountAmount = 0, deliveryFee = 0, percentageDiscounts = 0, rounding } = order;
   const row = (label: string, amount: string, kind?: TotalRow['kind']) => ({ label, amount, kind });
-  const credit = (phase: Company['credit_application_phase']) =>
-    company?.credit_application_phase === phase &&
-    discountAmount > 0 &&
-    row('Credit', priceText(-discountAmount), 'credit');
+  const credit = (phase: ReturnType<typeof creditPhase>) =>
+    creditPhase(company) === phase && discountAmount > 0 && row('Credit', priceText(-discountAmount), 'credit');
   return [
     row('Subtotal', priceText(order.subtotalPrice ?? 0)),
     credit('before_delivery_fee'),
     isDelivery(order.orderType) && row('Delivery fee', deliveryFee === 0 ? 'Free' : currencySymbol() + deliveryFee),
-    surchargesTotal > 0 && row('Deal surcharges', priceText(surchargesTotal)),
     percentageDiscounts > 0 && row('Promotional discount', `-${currencySymbol()}${percentageDiscounts.toFixed(2)}`),
     ...(order.automaticSurcharges ?? []).map(({ data, total }) => row(data.name, priceText(total))),
     credit('after_delivery_fee'),
