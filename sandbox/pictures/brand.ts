@@ -83,6 +83,23 @@ export const brandPictures = {
     at(240, 200, dollop(190, '#F3E6D0', 0.03, 1) + paperBag + at(170, 110, toppings.basil, { turn: 50, scale: 1.6 })),
   ),
   'menu-background': onGround(585, 1266, brand.cream, leaves('#F1E6D4')),
+  /** The name between falling leaves. On a tablet, red goes on at its sides. */
+  masthead: cutOut(
+    1170,
+    360,
+    [
+      [60, 250, 47],
+      [215, 70, 160],
+      [330, 290, 250],
+      [505, 40, 80],
+      [640, 310, 200],
+      [860, 60, 300],
+      [925, 250, 120],
+      [1090, 130, 20],
+    ]
+      .map(([x, y, turn]) => at(x, y, path(leafShape, '#981020'), { turn, scale: 2.6 }))
+      .join('') + at(585 - 177, 135, wordmark(brand.cream), { scale: 0.6 }),
+  ),
   'welcome-background': onGround(585, 1266, brand.red, leaves('#981020')),
   /** A kiosk's whole screen. A tablet on its side shows the middle third. */
   'store-closed': onGround(

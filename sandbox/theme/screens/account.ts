@@ -14,7 +14,7 @@ export const account: ThemePart = {
     account_bar_title: { fontSize: 18, lineHeight: 24 },
     account_paper: { backgroundColor: colors.paper },
     account_accent: { backgroundColor: colors.lime },
-    account_icon: { color: colors.red },
+    account_icon: { display: 'none' },
     account_danger: { color: colors.red },
   },
   elements: {

@@ -4,7 +4,7 @@ import type { ThemePart } from '../part';
 /** The sheets that come up from below, and the message cards. */
 export const contentModal: ThemePart = {
   classes: {
-    sheet: { backgroundColor: colors.paper },
+    sheet: { backgroundColor: colors.paper, borderTopLeftRadius: 35, borderTopRightRadius: 35 },
     sheet_shade: { backgroundColor: 'rgba(33,15,14,0.45)' },
     sheet_handle: { backgroundColor: colors.sand },
     sheet_title: { color: colors.ink, fontSize: size.title, lineHeight: 30 },

@@ -23,8 +23,8 @@ export const dish: ThemePart = {
   classes: {
     dish_hidden: { display: 'none' },
     dish_shown: { display: 'flex' },
-    dish_frame: { backgroundColor: colors.cream },
-    dish_picture: { maxWidth: 560, alignSelf: 'center' },
+    dish_frame: { backgroundColor: colors.paper },
+    dish_picture: { maxWidth: 560, alignSelf: 'center', borderBottomLeftRadius: 24, borderBottomRightRadius: 24 },
     dish_no_picture: { height: 720 },
     dish_corner_button: {
       borderWidth: 0,
@@ -52,6 +52,7 @@ export const dish: ThemePart = {
     dish_count: { fontSize: 16 },
     dish_counted_price: { width: '100%' },
     dish_step: {
+      top: -13,
       width: 32,
       height: 32,
       alignItems: 'center',

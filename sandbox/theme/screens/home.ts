@@ -1,3 +1,4 @@
+import { colors } from '../palette';
 import type { ThemePart } from '../part';
 
 export const homeStyles = ['welcome', 'tabs', 'dynamic'] as const;
@@ -13,14 +14,36 @@ const tabs = (first: 'home' | 'home_new') => [
   { key: 'account', title: 'Account', icon: 'user' },
 ];
 
-export const home = (style: HomeStyle): ThemePart => ({
+/** The menu is a sheet, and above it stands the brand's name. */
+const welcomeHome: ThemePart = {
   config: {
-    menu:
-      style === 'welcome'
-        ? { show_tab_menu: false }
-        : { show_tab_menu: true, tabs: tabs(style === 'tabs' ? 'home' : 'home_new') },
-    /** A kiosk always shows the menu on the whole screen. */
-    kiosk: { menu: { show_tab_menu: true } },
-    order_status: { show_on_all_tabs: style !== 'welcome' },
+    menu: { show_tab_menu: false, status_bar: { style: 'light-content', background: colors.red } },
+    order_status: { show_on_all_tabs: false },
+  },
+  classes: {
+    menu_masthead_ground: { backgroundColor: colors.red },
+    menu_masthead: {
+      position: 'absolute',
+      top: '8.5%',
+      left: '50%',
+      width: 585,
+      height: 180,
+      margin: -90,
+      marginLeft: -292,
+    },
+  },
+  elements: {
+    menu: { header: { background: { container: ['menu_masthead_ground'], image: ['menu_masthead'] } } },
+  },
+  assets: { menu_background: 'masthead' },
+};
+
+const tabbedHome = (first: 'home' | 'home_new'): ThemePart => ({
+  config: {
+    menu: { show_tab_menu: true, tabs: tabs(first) },
+    order_status: { show_on_all_tabs: true },
   },
 });
+
+export const home = (style: HomeStyle): ThemePart =>
+  style === 'welcome' ? welcomeHome : tabbedHome(style === 'tabs' ? 'home' : 'home_new');

@@ -18,6 +18,9 @@ export const menu: ThemePart = {
     },
     kiosk: {
       menu: {
+        // A kiosk always shows the menu on the whole screen.
+        show_tab_menu: true,
+        status_bar: { style: 'dark-content', background: colors.cream },
         menu_reorder: false,
         inactivity_timer: 60_000,
         force_timeout_timer: 20_000,
@@ -29,7 +32,8 @@ export const menu: ThemePart = {
     },
   },
   classes: {
-    menu_header_veil: { backgroundColor: 'rgba(248,242,232,0.92)', shadowOpacity: 0.06 },
+    menu_header_veil: { backgroundColor: '#F8F2E8', shadowOpacity: 0.06 },
+    toast_ground: { justifyContent: 'flex-start', paddingTop: 54, backgroundColor: 'transparent' },
     menu_toggle: { backgroundColor: colors.paper },
     menu_toggle_text: { color: colors.ink },
     menu_round_button: { backgroundColor: colors.paper },
@@ -83,6 +87,7 @@ export const menu: ThemePart = {
     menu_kiosk_member: { width: 120, height: 120 },
   },
   elements: {
+    item_added_message: { background: ['toast_ground'] },
     kiosk: {
       menu: {
         container: ['ground', 'menu_kiosk_list'],

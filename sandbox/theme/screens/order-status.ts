@@ -10,11 +10,21 @@ export const orderStatus: ThemePart = {
   classes: {
     status_bar_title: { fontSize: size.text + 2 },
     status_left_out: { display: 'none' },
+    pill: { backgroundColor: colors.ink },
+    pill_circle: { backgroundColor: colors.lime },
+    pill_icon: { color: colors.ink },
+    pill_text: { color: colors.cream },
     status_step: { backgroundColor: colors.sand },
     status_step_reached: { backgroundColor: colors.red },
   },
   elements: {
     order_status: {
+      banner: {
+        container: ['pill'],
+        icon: { container: ['pill_circle'], icon: ['pill_icon'] },
+        id_text: ['pill_text'],
+        status_text: ['pill_text'],
+      },
       title_text: ['status_bar_title'],
       nav_back_container: ['status_left_out'],
       status_info: {

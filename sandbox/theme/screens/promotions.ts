@@ -11,7 +11,7 @@ export const promotions: ThemePart = {
     promotion_accent: { color: colors.red },
     promotion_add: { backgroundColor: colors.red },
     promotion_heading: { backgroundColor: colors.paper },
-    promotion_round_picture: { display: 'flex', width: 120, height: 120 },
+    promotion_round_picture: { display: 'none' },
     promotion_box: { backgroundColor: colors.cream },
   },
   elements: {
