@@ -7,6 +7,7 @@ import type { ThemeTree } from '@/core/model/theme';
 import { clearOrderItems, setCompany, updateOrderItems, updateTheme } from '@/core/state/actions';
 import { type AppState, initialState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
+import { InView } from '@/ui/in-view';
 import type { TutorialType } from './lessons';
 import { TutorialOverlay } from './tutorial-overlay';
 import { isTutorialDue } from './tutorial-rule';
@@ -29,12 +30,14 @@ test.each<[string, TutorialType, ThemeTree, Partial<AppState>, boolean]>([
 });
 
 describe('the overlay', () => {
-  const show = (type: TutorialType) =>
-    render(
-      <Provider store={store}>
+  const hint = (type: TutorialType, inView = true) => (
+    <Provider store={store}>
+      <InView when={inView}>
         <TutorialOverlay type={type} />
-      </Provider>,
-    );
+      </InView>
+    </Provider>
+  );
+  const show = (type: TutorialType) => render(hint(type));
   const pass = (milliseconds: number) => act(async () => void jest.advanceTimersByTime(milliseconds));
   const register = jest.fn();
 
@@ -57,6 +60,13 @@ describe('the overlay', () => {
     expect(store.getState().walkthrough).toEqual(['rewards_hub']);
     expect(container.textContent).toBe('');
     expect(register.mock.calls).toEqual([[{ company: 3, customer_id: null, email: null, site_id: null }]]);
+  });
+
+  test('waits until no sheet lies over the screen', () => {
+    const { container, rerender } = render(hint('mainCategoryTabs', false));
+    expect(container.textContent).toBe('');
+    rerender(hint('mainCategoryTabs'));
+    expect(container.textContent).toContain('Swipe left or right');
   });
 
   test('waits for the first item in the cart', async () => {

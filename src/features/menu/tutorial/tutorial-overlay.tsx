@@ -7,6 +7,7 @@ import { themed } from '@/core/theme';
 import { useClosing } from '@/ui/closing';
 import { useCovering } from '@/ui/covering';
 import { fonts } from '@/ui/fonts';
+import { useInView } from '@/ui/in-view';
 import { colours, radius, space, textSize, type } from '@/ui/look';
 import { Motion } from '@/ui/motion';
 import { Text } from '@/ui/text';
@@ -25,10 +26,13 @@ export type TutorialOverlayProps = {
   tabsTop?: number;
 };
 
-/** Explains one control, once: the screen goes dim around a copy of it until the customer has understood. */
+/**
+ * Explains one control, once: the screen goes dim around a copy of it until the customer has understood. It waits until
+ * no sheet lies over that.
+ */
 export function TutorialOverlay(props: TutorialOverlayProps) {
   const isDue = useSelector((state: AppState) => isTutorialDue(state, props.type));
-  return isDue && <Tutorial key={props.type} {...props} />;
+  return useInView() && isDue && <Tutorial key={props.type} {...props} />;
 }
 
 const fadeTime = 300;
