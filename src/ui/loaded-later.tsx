@@ -1,12 +1,16 @@
-import { type ComponentType, useEffect, useState } from 'react';
+import { type ComponentType, type ReactNode, useEffect, useState } from 'react';
 
 const pause = () => new Promise((resolve) => setTimeout(resolve, 1000));
 
 /**
- * A component whose code the first screen doesn't wait for. It draws nothing until that is there, tries again where it
- * can't be had yet, and is drawn at once from then on. `load` fetches it ahead.
+ * A component whose code the first screen doesn't wait for. Until that is there it draws nothing, or what `meanwhile`
+ * makes of its props; it tries again where it can't be had yet, and is drawn at once from then on. `load` fetches it
+ * ahead.
  */
-export function loadedLater<Props extends object>(fetchCode: () => Promise<ComponentType<Props>>) {
+export function loadedLater<Props extends object>(
+  fetchCode: () => Promise<ComponentType<Props>>,
+  meanwhile: (props: Props) => ReactNode = () => null,
+) {
   let Loaded: ComponentType<Props> | null = null;
   let loading: Promise<void> | null = null;
 
@@ -35,7 +39,7 @@ export function loadedLater<Props extends object>(fetchCode: () => Promise<Compo
         wanted = false;
       };
     }, [isThere]);
-    return Loaded && <Loaded {...props} />;
+    return Loaded ? <Loaded {...props} /> : meanwhile(props);
   };
   return Object.assign(Later, { load });
 }

@@ -28,7 +28,7 @@ import type { SceneProps } from '@/core/navigation/scenes';
 import { paymentMethodsOf } from '@/core/payments/payment-methods';
 import { enableUpsell, updateKioskData } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { isExactlyTrue, isNotFalse } from '@/core/theme';
+import { isExactlyTrue, isNotFalse, themed } from '@/core/theme';
 import { KioskPayment, type KioskPaymentHandle } from '@/features/kiosk/paying/kiosk-payment';
 import { PaymentSheet } from '@/features/payments/payment-sheet/payment-sheet';
 import { OnBack } from '@/ui/back';
@@ -233,7 +233,7 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
   render() {
     const { order, figures } = this.session;
     return (
-      <View style={styles.screen}>
+      <View style={themed('container_bg', styles.screen)}>
         <StatusBarLook of="checkout" />
         {/* An order isn't left by a slip of the thumb. */}
         <OnBack leave={() => false} />
@@ -248,7 +248,7 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
 export const Checkout = memo((props: SceneProps<'checkout'>) => <CheckoutScreen {...props} />);
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: colours.paper },
+  screen: { flex: 1, backgroundColor: colours.ground },
   buttons: { flexDirection: 'row', alignItems: 'center' },
   main: { flex: 1 },
 });

@@ -31,7 +31,11 @@ export type RowSteps = {
   discard(position: number): void;
 };
 
-const SwipeAway = loadedLater<SwipeAwayProps>(async () => (await import('@/ui/dragged')).SwipeAway);
+/** The row itself doesn't wait for its swipe: it would push the page down. */
+const SwipeAway = loadedLater<SwipeAwayProps>(
+  async () => (await import('@/ui/dragged')).SwipeAway,
+  ({ children }) => children,
+);
 void SwipeAway.load();
 
 const look = <Style extends object>(block: string, own?: Style) => themed(`checkout,order_item,${block}`, own);
