@@ -1,7 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { configured } from '@/core/theme';
-import { showsOrderAgain } from '@/features/menu/category-list/order-again';
 import { Icon } from '@/ui/icon';
 import { Photo } from '@/ui/photo';
 import { Spinner } from '@/ui/spinner';
@@ -55,20 +53,15 @@ export function BlockHeading({ block, onViewAll }: BlockHeadingProps) {
 
 /** What of the window's height the menu's header, a category's name and the first dishes need. */
 const roomForDishes = 340;
-/** What a returning customer's last order and punch card take of it. */
-const roomForReturning = 214;
 /** Lower than this, a picture shows nothing. */
 const lowest = 48;
 
+/** On a window that lies on its side it would show slivers of food, or leave no dish in sight: there it has no place. */
 function CategoryPicture({ image, lookId }: { image: string } & Pick<Block, 'lookId'>) {
   const look = blockLook(lookId);
   const { width, height } = useWindowDimensions();
-  const isReturning = useSelector(showsOrderAgain);
-  // On a tablet's side the banners take half of the first screen.
-  const isOnSide = width > height;
-  const maxHeight =
-    (isOnSide ? 0.22 : 0.4) * (height - roomForDishes - (isOnSide && isReturning ? roomForReturning : 0));
-  if (maxHeight < lowest) return null;
+  const maxHeight = 0.4 * (height - roomForDishes);
+  if (width > height || maxHeight < lowest) return null;
   return (
     <View style={[{ maxHeight }, look.pictureArea]}>
       <Photo
