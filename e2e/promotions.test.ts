@@ -73,14 +73,14 @@ test('a burger leads to a meal, checkout to a sweet, and the sweet to a coffee',
   await page.getByRole('tab', { name: 'Burgers' }).click();
   await page.getByText('The Tobbin', { exact: true }).click();
   await press(page, /^Add to order/);
-  const meal = sheetOf(page, 'Make it a meal');
+  const meal = sheetOf(page, 'Chips and a can?');
   await add(page, meal, 'Chips');
   await press(meal, /^Soft drink/);
   await add(page, sheetOf(page, 'Soft drink'), 'Lemonade');
   await press(meal, 'Apply Promotion');
 
   await press(page, 'View cart, 3 items');
-  await subtotalIs(page, '$27.50');
+  await subtotalIs(page, '$25.00');
   await add(page, page.getByRole('group', { name: 'Something sweet?' }), 'Chocolate chip cookie');
   await expect(page.getByRole('group', { name: 'A coffee with that?' })).toBeVisible();
 });

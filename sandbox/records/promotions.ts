@@ -56,7 +56,7 @@ const open = (picture: PictureAddress): Promotion[] => [
     description: 'The lunch that needs no decision.',
     image: picture('cheeseburger'),
     type: 'combo',
-    sites: comboAt('27.50', '19.50'),
+    sites: comboAt('25.00', '18.50'),
     combo_elements: [
       { name: 'burger', category_id: [ids.categories.burgers], excludes: [ids.steakSandwich], charge: false },
       { name: 'chips', product_id: [ids.chips], includes: [ids.sizes.regular], charge: false },

@@ -7,8 +7,8 @@ const { pizza, burgers } = ids.categories;
 export const createUpsells = (): Upsell[] => [
   {
     id: 1,
-    name: 'Make it a meal',
-    description: 'Chips and a can for less.',
+    name: 'Chips and a can?',
+    description: 'With your burger they cost less.',
     type: 'promotion',
     location: 'after_add',
     sites,
