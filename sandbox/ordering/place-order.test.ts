@@ -92,8 +92,8 @@ test.each<[string, Content]>([
         item(ids.cola, drinks, 4.5, inMeal),
       ],
       promotions: [{ id: 'burger-meal', number: 1 }],
-      sub_total: 30.5,
-      total_price: 30.5,
+      sub_total: 28,
+      total_price: 28,
     },
   ],
   [
