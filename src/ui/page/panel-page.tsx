@@ -5,24 +5,24 @@ import { themed } from '@/core/theme';
 import { colours, radius, space, type } from '@/ui/look';
 import { StatusBarLook } from '@/ui/status-bar';
 import { Text } from '@/ui/text';
+import { AccountGround } from './account-ground';
 import { BackButton } from './back-button';
 
 type Props = {
   title: string;
   /** The page's own styles, laid over those of all panels. */
   themes?: Partial<Record<'panel' | 'title' | 'backPicture', ThemeKeyPath[]>>;
-  /** Whose look the device's status bar takes from the theme. */
-  statusBar?: string;
   onBack: () => void;
   children: ReactNode;
 };
 
-/** A page of the account that looks like a tall sheet. */
-export function PanelPage({ title, themes = {}, statusBar = 'settings', onBack, children }: Props) {
+/** A page of the account that looks like a tall sheet over it. */
+export function PanelPage({ title, themes = {}, onBack, children }: Props) {
   const { panel = [], backPicture = [] } = themes;
   return (
-    <View style={themed('container_bg', styles.screen)}>
-      <StatusBarLook of={statusBar} />
+    <View style={styles.screen}>
+      <StatusBarLook of="account" />
+      <AccountGround />
       <View
         style={themed(['content_modal,content_container_modal', 'product_modal,container', ...panel], styles.panel)}
       >
@@ -41,7 +41,7 @@ export function PanelPage({ title, themes = {}, statusBar = 'settings', onBack, 
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: colours.ground },
+  screen: { flex: 1, justifyContent: 'flex-end' },
   panel: {
     height: '85%',
     borderTopLeftRadius: radius.sheet,

@@ -1,12 +1,12 @@
 import { type ReactNode, useState } from 'react';
 import { Animated, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { SignedInCustomer } from '@/core/model/customer';
-import { isExactlyTrue, themed, themeImage } from '@/core/theme';
+import { isExactlyTrue, themed } from '@/core/theme';
 import { Busy } from '@/ui/form';
 import { Icon } from '@/ui/icon';
 import { colours, radius } from '@/ui/look';
 import { useNativeDriver } from '@/ui/motion/native-driver';
-import { Picture } from '@/ui/picture';
+import { AccountGround } from '@/ui/page';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { useHeightOutOfReach } from '@/ui/seated-reach';
 import { Touchable } from '@/ui/touchable';
@@ -27,13 +27,7 @@ export function Frame({ user, leave, busy, header, children }: Props) {
   const hasCross = !isExactlyTrue('menu,show_tab_menu') || hidesArrow();
   return (
     <View style={[{ marginTop: useHeightOutOfReach() }, themed('account_modal,container', styles.page)]}>
-      <View style={themed(byStatus('background,container', user), styles.background)}>
-        <Picture
-          source={themeImage('account_background') ?? themeImage('welcome_background')}
-          fade={0}
-          style={themed('account_modal,background,image', styles.picture)}
-        />
-      </View>
+      <AccountGround style={themed(byStatus('background,container', user))} />
       <Animated.View
         style={[
           { top: groundTop, height },
@@ -80,9 +74,6 @@ const corners = isNotchedPhone ? 40 : 0;
 
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden', borderTopLeftRadius: corners, borderTopRightRadius: corners },
-  // The white texts need a ground before the picture comes, and where it doesn't.
-  background: { ...StyleSheet.absoluteFill, backgroundColor: colours.brand },
-  picture: { width: '100%', height: '100%' },
   ground: { position: 'absolute', left: 0, right: 0, backgroundColor: colours.paper },
   // In a browser a sideways drag is the drawer's.
   scroller: { touchAction: 'pan-y' } as ViewStyle,

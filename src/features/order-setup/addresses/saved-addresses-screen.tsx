@@ -10,7 +10,7 @@ const connector = connect(({ user }: AppState) => ({ addresses: user ? user.addr
 
 /** The account's list of addresses, to edit and to add to. */
 const SavedAddresses = ({ addresses, close }: ConnectedProps<typeof connector> & SceneProps<'savedAddresses'>) => (
-  <PanelPage title="Saved addresses" statusBar="account" themes={themes} onBack={() => close()}>
+  <PanelPage title="Saved addresses" themes={themes} onBack={() => close()}>
     <ScrollView>
       <AddressList
         addresses={addresses}
