@@ -36,6 +36,9 @@ export const radius = { small: 8, medium: 12, large: 16, sheet: 24, round: 999 }
 /** The least height and width of what is pressed. */
 export const touchSize = 44;
 
+/** Round the main button of a sheet: with the button's own margin it brings it level with the fields, at 24 points. */
+export const buttonRoom = { paddingHorizontal: space.tiny } as const satisfies ViewStyle;
+
 /** On wide windows texts, forms and buttons keep to a column. */
 export const column = { width: '100%', maxWidth: 560, alignSelf: 'center' } as const satisfies ViewStyle;
 

@@ -5,7 +5,7 @@ import type { AppState } from '@/core/state/app-state';
 import { openThemeLink } from '@/core/theme/links';
 import { dialogs } from '@/platform/dialogs';
 import { Button } from '@/ui/button';
-import { colours, column, radius, space, touchSize, type } from '@/ui/look';
+import { buttonRoom, colours, column, radius, space, touchSize, type } from '@/ui/look';
 import { PanelPage } from '@/ui/page';
 import { Picture } from '@/ui/picture';
 import { type ConnectedProps, connect } from '@/ui/redraw';
@@ -53,7 +53,7 @@ export const ReferFriends = connector(Referral);
 
 const styles = StyleSheet.create({
   body: { borderTopWidth: 1, borderTopColor: colours.tint },
-  content: { ...column, paddingTop: space.huge, paddingBottom: space.wide + homeBarHeight },
+  content: { ...column, ...buttonRoom, paddingTop: space.huge, paddingBottom: space.wide + homeBarHeight },
   offer: { gap: space.small, marginBottom: space.wide, paddingHorizontal: 20 },
   picture: { alignSelf: 'center', width: 92, height: 92, marginBottom: space.small },
   name: { ...type.heading, textAlign: 'center' },

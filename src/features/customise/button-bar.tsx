@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { isExactlyTrue, themed } from '@/core/theme';
-import { colours, column, space, touchSize, type } from '@/ui/look';
+import { buttonRoom, colours, column, space, touchSize, type } from '@/ui/look';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
@@ -41,7 +41,7 @@ export const FootLink = ({ title, busy, onPress }: { title: string; busy?: boole
 
 const styles = StyleSheet.create({
   bar: { position: 'absolute', left: 0, right: 0, bottom: 0, paddingBottom: space.large + (isNotchedPhone ? 20 : 0) },
-  content: { width: '100%', paddingHorizontal: space.medium },
+  content: { width: '100%', ...buttonRoom },
   link: { minHeight: touchSize, alignSelf: 'center', justifyContent: 'center', paddingHorizontal: space.wide },
   linkText: { ...type.label, color: colours.error },
 });

@@ -7,7 +7,7 @@ import { device } from '@/platform/device';
 import { Button, type ButtonProps } from '@/ui/button';
 import { ErrorText } from '@/ui/form';
 import { Icon } from '@/ui/icon';
-import { colours, column, isShown, space, touchSize, type } from '@/ui/look';
+import { buttonRoom, colours, column, isShown, space, touchSize, type } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { homeBarHeight, isNotchedPhone } from '@/ui/screen-edges';
 import { Sheet } from '@/ui/sheet';
@@ -156,7 +156,7 @@ export const SkipBar = ({ onPress }: { onPress: () => void }) => (
 );
 
 /** The room between a sheet's sides and its fields, which is that of its buttons. */
-export const inset = 30;
+export const inset = space.wide;
 
 const header = { ...column, marginTop: 36, paddingHorizontal: 64 };
 
@@ -184,7 +184,7 @@ const styles = StyleSheet.create({
   problemText: { textAlign: 'center' },
   terms: { ...column, ...type.detail, fontSize: 13, paddingHorizontal: inset, textAlign: 'center' },
   link: { color: colours.ink, textDecorationLine: 'underline' },
-  button: { ...column, marginTop: space.medium, paddingHorizontal: 10 },
+  button: { ...column, ...buttonRoom, marginTop: space.medium },
   foot: { height: 20 + homeBarHeight },
   textButton: { alignSelf: 'center', justifyContent: 'center', minHeight: touchSize, paddingHorizontal: space.large },
   buttonText: { ...type.label, textAlign: 'center' },

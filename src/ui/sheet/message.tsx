@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from
 import { themed } from '@/core/theme';
 import { Button } from '@/ui/button';
 import { fonts } from '@/ui/fonts';
+import { buttonRoom } from '@/ui/look';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -85,7 +86,7 @@ const column: ViewStyle = { width: '100%', maxWidth: columnWidth, alignSelf: 'ce
 
 const styles = StyleSheet.create({
   texts: column,
-  buttons: { ...column, paddingHorizontal: 10, marginBottom: isNotchedPhone ? 40 : 20 },
+  buttons: { ...column, ...buttonRoom, marginBottom: isNotchedPhone ? 40 : 20 },
   second: { alignSelf: 'center', marginTop: 21 },
   secondText: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 20, textAlign: 'center', color: '#000000' },
 });

@@ -4,7 +4,7 @@ import { themed } from '@/core/theme';
 import { Button, type ButtonProps } from '@/ui/button';
 import { fonts } from '@/ui/fonts';
 import { loadedLater } from '@/ui/loaded-later';
-import { space } from '@/ui/look';
+import { buttonRoom, space } from '@/ui/look';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Text, type TextProps } from '@/ui/text';
 import type { SheetProps } from './contract';
@@ -84,6 +84,6 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     marginTop: space.medium,
     marginBottom: isNotchedPhone ? 40 : 20,
-    paddingHorizontal: 10,
+    ...buttonRoom,
   },
 });

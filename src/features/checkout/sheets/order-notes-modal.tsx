@@ -72,7 +72,7 @@ function NotesForm({ orderNotes, onSave }: Omit<Props, 'closeModal'>) {
 }
 
 const styles = StyleSheet.create({
-  form: { ...column, marginTop: space.medium, paddingHorizontal: space.large },
+  form: { ...column, marginTop: space.medium, paddingHorizontal: space.wide },
   box: { height: 140 },
   plain: { ...type.body, display: 'none', maxHeight: 140 },
 });

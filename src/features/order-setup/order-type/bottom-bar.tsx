@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { navigation } from '@/core/navigation';
 import { configured, themed } from '@/core/theme';
 import { Button, type ButtonProps } from '@/ui/button';
-import { column, space, touchSize, type } from '@/ui/look';
+import { buttonRoom, column, space, touchSize, type } from '@/ui/look';
 import { homeBarHeight } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -27,7 +27,7 @@ export function BottomBar(button: ButtonProps) {
 }
 
 const styles = StyleSheet.create({
-  bar: { ...column, paddingHorizontal: space.tiny, paddingBottom: space.large + homeBarHeight },
+  bar: { ...column, ...buttonRoom, paddingBottom: space.large + homeBarHeight },
   prompt: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   scan: { minHeight: touchSize, justifyContent: 'center', paddingHorizontal: space.small },
   scanText: { ...type.label, textDecorationLine: 'underline' },

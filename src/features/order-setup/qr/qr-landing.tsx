@@ -15,7 +15,7 @@ import { DataInputs } from '@/features/order-setup/data-inputs';
 import { InputsBody } from '@/features/order-setup/data-inputs/inputs-body';
 import { Button } from '@/ui/button';
 import { Icon, type IconWeight } from '@/ui/icon';
-import { colours, column, space, touchSize, type } from '@/ui/look';
+import { buttonRoom, colours, column, space, touchSize, type } from '@/ui/look';
 import { useLowWindow } from '@/ui/low-window';
 import { Photo } from '@/ui/photo';
 import { type ConnectedProps, connect } from '@/ui/redraw';
@@ -174,7 +174,7 @@ const styles = StyleSheet.create({
   description: { ...type.body, textAlign: 'center' },
   bold: { fontFamily: type.title.fontFamily },
   inputs: { marginTop: space.wide },
-  footer: { ...column, paddingHorizontal: 10, paddingTop: space.medium, paddingBottom: homeBarHeight + space.medium },
+  footer: { ...column, ...buttonRoom, paddingTop: space.medium, paddingBottom: homeBarHeight + space.medium },
   cancel: {
     minHeight: touchSize,
     alignSelf: 'center',

@@ -117,7 +117,7 @@ const Stars = ({ rating, before, onPress }: StarsProps) => (
 );
 
 const styles = StyleSheet.create({
-  form: { ...column, paddingHorizontal: 30 },
+  form: { ...column, paddingHorizontal: space.wide },
   stars: { flexDirection: 'row', justifyContent: 'center', marginVertical: space.large },
   star: { width: 52, height: 52, alignItems: 'center', justifyContent: 'center' },
   lit: { position: 'absolute' },

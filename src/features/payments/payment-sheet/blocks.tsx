@@ -6,7 +6,7 @@ import { priceText } from '@/core/theme/price-text';
 import { WhileArriving } from '@/ui/arriving';
 import { Button } from '@/ui/button';
 import { Icon } from '@/ui/icon';
-import { colours, column, space, touchSize, type } from '@/ui/look';
+import { buttonRoom, colours, column, space, touchSize, type } from '@/ui/look';
 import { homeBarHeight } from '@/ui/screen-edges';
 import { Sheet } from '@/ui/sheet';
 import { Text } from '@/ui/text';
@@ -125,8 +125,7 @@ const styles = StyleSheet.create({
     ...column,
     gap: space.medium,
     paddingTop: space.medium,
-    // Buttons bring a margin of their own.
-    paddingHorizontal: space.tiny,
+    ...buttonRoom,
     paddingBottom: space.large + homeBarHeight,
   },
   line: { paddingTop: space.medium, borderTopWidth: 1, borderTopColor: colours.line },

@@ -6,7 +6,7 @@ import type { Picks } from '@/core/promotions/deal-match';
 import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { themed } from '@/core/theme';
 import { Button } from '@/ui/button';
-import { column, space, type } from '@/ui/look';
+import { buttonRoom, column, space, type } from '@/ui/look';
 import { homeBarHeight } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
 import { hindranceTitles, missingText, rulesText } from './texts';
@@ -74,6 +74,6 @@ const styles = StyleSheet.create({
   rules: { paddingHorizontal: 20, paddingBottom: space.medium },
   rulesText: { ...type.caption, fontStyle: 'italic' },
   foot: { paddingTop: space.medium, paddingBottom: space.large + homeBarHeight },
-  footContent: { ...column, gap: space.small, paddingHorizontal: space.medium },
+  footContent: { ...column, ...buttonRoom, gap: space.small },
   missing: { ...type.label, paddingHorizontal: space.small, textAlign: 'center' },
 });

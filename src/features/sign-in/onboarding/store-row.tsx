@@ -4,7 +4,7 @@ import { themed } from '@/core/theme';
 import { inset } from '@/features/sign-in/blocks';
 import { Button } from '@/ui/button';
 import { fonts } from '@/ui/fonts';
-import { colours, radius, space, type } from '@/ui/look';
+import { buttonRoom, colours, radius, space, type } from '@/ui/look';
 import { Photo } from '@/ui/photo';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -72,5 +72,5 @@ const styles = StyleSheet.create({
   nameLine: { flexDirection: 'row', alignItems: 'baseline', gap: space.small },
   name: { ...type.body, flex: 1 },
   bold: { fontFamily: fonts.bold },
-  button: { paddingHorizontal: 10, paddingBottom: space.large },
+  button: { ...buttonRoom, paddingBottom: space.large },
 });
