@@ -1,5 +1,5 @@
 import { auth } from '@/platform/auth';
-import { changePassword, passwordResetInvalid } from './password';
+import { changePassword, passwordProblems, passwordResetInvalid } from './password';
 
 test.each([
   // Typed: current, new, again. Then: holds the button back, outcome, what the service is asked.
@@ -18,4 +18,14 @@ test.each([
   const passwords = { currentPassword, newPassword, newPasswordConfirmed };
   expect([passwordResetInvalid(passwords), await changePassword(passwords)]).toEqual([invalid, outcome]);
   expect(change.mock.calls).toEqual(asked);
+});
+
+test.each([
+  ['the current one alone, which the device may fill in', ['old', '', ''], []],
+  ['all three', ['old', 'pizza-day', 'pizza-day'], []],
+  ['no repetition', ['old', 'pizza-day', ''], ['newPasswordConfirmed']],
+  ['only a repetition', ['', '', 'pizza-day'], ['currentPassword', 'newPassword']],
+  ['the old one again', ['pizza-day', 'pizza-day', 'pizza-day'], ['newPassword']],
+])('of %s, what is marked', (_, [currentPassword, newPassword, newPasswordConfirmed], marked) => {
+  expect(Object.keys(passwordProblems({ currentPassword, newPassword, newPasswordConfirmed }))).toEqual(marked);
 });

@@ -33,6 +33,22 @@ export function passwordResetInvalid(passwords: Passwords) {
   return !current || current === next || again !== next || next.length < shortest;
 }
 
+/**
+ * By field, what keeps a new password from being tried. The current one alone asks for nothing: the device may have filled
+ * it in.
+ */
+export function passwordProblems(passwords: Passwords): Partial<Passwords> {
+  const [current, next, again] = read(passwords);
+  if (!next && !again) return {};
+  const missing = 'This field is required';
+  return {
+    ...(!current && { currentPassword: missing }),
+    ...(!next && { newPassword: missing }),
+    ...(!again && { newPasswordConfirmed: missing }),
+    ...(next && next === current && { newPassword: 'This is your current password' }),
+  };
+}
+
 /** "unasked": a field is empty, or the new password is the old one. */
 export async function changePassword(passwords: Passwords): Promise<'changed' | 'refused' | 'unasked'> {
   const [current, next, again] = read(passwords);

@@ -34,6 +34,12 @@ export function keepCaret(field: FieldHandle | null, typed: string, shown: strin
   queueMicrotask(() => field?.isFocused() && input?.setSelectionRange?.(place + 1, place + 1));
 }
 
+const problems: Record<CardField, string> = {
+  number: 'Please check the number',
+  expiry: 'Please check the date',
+  code: 'Please check the code',
+};
+
 /** Number, expiry and code of a new card. A field is marked once it can't become right, or was left unfinished. */
 export function CardFields({ card, onChange, boxed = true, codeWords, autoFocus, onFocus, next }: Props) {
   const [left, setLeft] = useState<Partial<Record<CardField, boolean>>>({});
@@ -43,15 +49,16 @@ export function CardFields({ card, onChange, boxed = true, codeWords, autoFocus,
   const fields = { number, expiry, code };
   const { brand = '', numberLength, codeName, codeSize = 4 } = kindOf(card.number);
 
-  const field = (name: CardField, following?: RefObject<FieldHandle | null>) => {
+  const field = (name: CardField, following?: CardField) => {
     const verdict = judge(card, name);
+    const isWrong = verdict === 'wrong' || (verdict === 'open' && left[name] === true && card[name] !== '');
     return {
       ref: fields[name],
       boxed,
       onFocus: () => fields[name].current && onFocus?.(fields[name].current),
       value: card[name],
-      invalid: verdict === 'wrong' || (verdict === 'open' && left[name] === true && card[name] !== ''),
-      next: following ?? next,
+      error: isWrong ? problems[name] : null,
+      next: following ? fields[following] : next,
       onBlur: () => setLeft((before) => ({ ...before, [name]: true })),
       onChangeText(text: string) {
         const typed = { ...card, [name]: formatted[name](text) };
@@ -59,7 +66,9 @@ export function CardFields({ card, onChange, boxed = true, codeWords, autoFocus,
         onChange(typed);
         keepCaret(fields[name].current, text, typed[name]);
         const isFull = name !== 'number' || typed.number.length === kindOf(typed.number).numberLength;
-        if (isFull && judge(typed, name) === 'valid') following?.current?.focus();
+        // A number that is typed anew may pass its check before its last digits, which are not for a date that stands.
+        const leadsOn = following && typed[following] === '' && isFull && judge(typed, name) === 'valid';
+        if (leadsOn) fields[following].current?.focus();
       },
     };
   };
@@ -67,7 +76,7 @@ export function CardFields({ card, onChange, boxed = true, codeWords, autoFocus,
   return (
     <View>
       <Field
-        {...field('number', expiry)}
+        {...field('number', 'expiry')}
         kind="cardNumber"
         label={boxed ? 'Card Number' : 'Card number'}
         placeholder="Card number"
@@ -77,7 +86,7 @@ export function CardFields({ card, onChange, boxed = true, codeWords, autoFocus,
       />
       <View style={sideBySide.row}>
         <Field
-          {...field('expiry', code)}
+          {...field('expiry', 'code')}
           kind="cardExpiry"
           label="Expiry"
           placeholder={boxed ? 'MM/YY' : 'Expiry MM/YY'}
@@ -87,7 +96,7 @@ export function CardFields({ card, onChange, boxed = true, codeWords, autoFocus,
         <Field
           {...field('code')}
           kind="cardCode"
-          {...(codeWords ?? { label: codeName, placeholder: 'CCV' })}
+          {...(codeWords ?? { label: codeName, placeholder: codeName })}
           maxLength={codeWords ? 4 : codeSize}
           style={themed('form_input,cvc_container', sideBySide.half)}
         />

@@ -1,16 +1,15 @@
 import React, { useState } from 'react';
 import { Keyboard } from 'react-native';
-import { validateEmail } from '@/core/contact/rules';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { type ContactDetails, isRelayAddress, notCollected } from '@/core/model/contact';
 import type { Refusal } from '@/core/session/customer';
 import { store } from '@/core/state/store';
 import { themed } from '@/core/theme';
-import { type FieldHandle, type FieldProps, useChecked } from '@/ui/form';
+import type { FieldHandle, FieldProps } from '@/ui/form';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
 import { Fields, Foot, FormButton, Line, numberTaken, PlainHeader, Problem, plainThemes, refusalText } from './blocks';
 import { askedOf, type Detail, eachDetail, openingDetails, saveDetails } from './details';
-import { CheckedField, useFormScroll, useMobile, useName } from './fields';
+import { CheckedField, useEmail, useFormScroll, useMobile, useName } from './fields';
 
 type Props = {
   /** What the order has; the customer's record fills the gaps. */
@@ -93,7 +92,7 @@ function DetailsForm({ opening, asked, isGuest, title, updatingUser, refusal, on
   const texts = {
     firstName: useName(opening.firstName ?? ''),
     lastName: useName(opening.lastName ?? ''),
-    email: useChecked(opening.email ?? '', validateEmail),
+    email: useEmail(opening.email ?? ''),
     mobile: useMobile(opening.mobile ?? ''),
   };
   const { body, toTop, toEnd } = useFormScroll();

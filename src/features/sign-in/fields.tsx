@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { Platform, type ScrollView, StyleSheet } from 'react-native';
 import { formatDate, typeDate, validateDOB } from '@/core/contact/birth-date';
-import { validateName, validatePassword } from '@/core/contact/rules';
+import { validateEmail, validateName, validatePassword } from '@/core/contact/rules';
 import { configured } from '@/core/theme';
 import { type Checked, Field, type FieldProps, useChecked } from '@/ui/form';
 import { space } from '@/ui/look';
@@ -9,21 +9,29 @@ import { Spinner } from '@/ui/spinner';
 import { contactNumberHere } from './number/here';
 
 /** A name is held as it is typed, or "van Dyke" would lose its blank; whoever saves it trims it. */
-export const useName = (first: string) => useChecked(first, validateName, { tidy: (typed) => typed, atOnce: true });
+export const useName = (first: string) =>
+  useChecked(first, validateName, { tidy: (typed) => typed, atOnce: true, problem: 'Please enter a name' });
 
 /** Nor does it lose the blanks within it. */
 export const usePassword = () => useChecked('', validatePassword, { tidy: (typed) => typed });
 
+export const useEmail = (first: string, fromStart = false) =>
+  useChecked(first, validateEmail, { fromStart, problem: 'Please enter an address like name@example.com' });
+
 /** `stored` is what orders and records hold of the number, which may be typed with brackets and blanks. */
 export function useMobile(first: string) {
-  const mobile = useChecked(first, (typed) => contactNumberHere(typed) !== null);
-  const error = mobile.field.invalid && mobile.value ? 'Please enter a valid phone number' : null;
-  return { ...mobile, stored: contactNumberHere(mobile.value) ?? mobile.value, field: { ...mobile.field, error } };
+  const mobile = useChecked(first, (typed) => contactNumberHere(typed) !== null, {
+    problem: 'Please enter a valid phone number',
+  });
+  return { ...mobile, stored: contactNumberHere(mobile.value) ?? mobile.value };
 }
 
 /** Its value is the date's digits. */
 export const useBirthDate = (first = '') =>
-  useChecked(first, validateDOB, { tidy: (typed, held) => typeDate(held, typed) });
+  useChecked(first, validateDOB, {
+    tidy: (typed, held) => typeDate(held, typed),
+    problem: 'Please enter a date as DD/MM/YYYY',
+  });
 
 /** Milliseconds until a phone's keyboard is up. A browser shows the focused field by itself. */
 const keyboardTime = 600;

@@ -10,13 +10,15 @@ type Options = {
   atOnce?: boolean;
   /** The text that the field opens with is judged too. */
   fromStart?: boolean;
+  /** What stands below the field while it is marked. */
+  problem?: string;
 };
 
 const trim = (typed: string) => typed.trim();
 
 /** A field's text with its rule: it turns valid as soon as it passes, and invalid when the typing pauses. */
 export function useChecked(first: string, rule: (text: string) => boolean, options: Options = {}) {
-  const { tidy = trim, atOnce = false, fromStart = false } = options;
+  const { tidy = trim, atOnce = false, fromStart = false, problem } = options;
   const [held, hold] = useState({ value: first, invalid: fromStart && !rule(first), validating: false });
   const { value, invalid, validating } = held;
 
@@ -44,7 +46,12 @@ export function useChecked(first: string, rule: (text: string) => boolean, optio
       return rule(value);
     },
     /** To spread on the `Field`. */
-    field: { value, invalid, onChangeText: (typed: string) => judge(tidy(typed, value), atOnce) },
+    field: {
+      value,
+      invalid,
+      error: invalid ? problem : undefined,
+      onChangeText: (typed: string) => judge(tidy(typed, value), atOnce),
+    },
   };
 }
 

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
-import { changePassword, noPasswords, passwordResetInvalid } from '@/core/account/password';
+import { changePassword, noPasswords, passwordProblems, passwordResetInvalid } from '@/core/account/password';
 import { saveProfile } from '@/core/account/profile';
 import { customerId } from '@/core/model/customer';
 import { sameId } from '@/core/model/id';
@@ -56,6 +56,7 @@ function Profile({ user: stored, close }: Props) {
 
   const onSave = async () => {
     if (!user) return onBack();
+    if (password.isHindered()) return;
     Keyboard.dismiss();
     setStep('saving');
     setRefusal(null);
@@ -93,7 +94,12 @@ function Profile({ user: stored, close }: Props) {
             {user && <Portrait user={user} />}
             <DetailFields details={details} isGuest={!user} toTop={toTop} toEnd={toEnd} />
             {user && user.provider === 'email' && (
-              <PasswordFields passwords={password.typed} onChange={password.type} toEnd={toEnd} />
+              <PasswordFields
+                passwords={password.typed}
+                problems={password.problems}
+                onChange={password.type}
+                toEnd={toEnd}
+              />
             )}
             <DeleteLink deleting={step === 'deleting'} onPress={() => step === 'editing' && setStep('confirming')} />
           </View>
@@ -126,10 +132,21 @@ export const CustomerDetails = connector(Profile);
 /** The change goes its own way beside the saving, and may end after the screen has gone. */
 function usePasswordChange() {
   const [typed, setTyped] = useState(noPasswords);
+  const [problems, setProblems] = useState<Partial<typeof typed>>({});
   const isUnderWay = useRef(false);
   return {
     typed,
-    type: (change: Partial<typeof typed>) => setTyped((before) => ({ ...before, ...change })),
+    problems,
+    type(change: Partial<typeof typed>) {
+      setTyped((before) => ({ ...before, ...change }));
+      setProblems({});
+    },
+    /** Marks what is missing from a change that was begun, and answers whether anything is. */
+    isHindered() {
+      const found = passwordProblems(typed);
+      setProblems(found);
+      return Object.keys(found).length > 0;
+    },
     async change() {
       if (isUnderWay.current) return;
       isUnderWay.current = true;

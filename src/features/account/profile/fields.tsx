@@ -2,7 +2,6 @@ import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Passwords } from '@/core/account/password';
 import { dateDigits } from '@/core/contact/birth-date';
-import { validateEmail } from '@/core/contact/rules';
 import { contactOf, isRelayAddress } from '@/core/model/contact';
 import type { SignedInCustomer } from '@/core/model/customer';
 import { configured, themed } from '@/core/theme';
@@ -10,11 +9,12 @@ import {
   BirthDateField,
   isFilled,
   useBirthDate,
+  useEmail,
   type useFormScroll,
   useMobile,
   useName,
 } from '@/features/sign-in/fields';
-import { Field, type FieldHandle, useChecked } from '@/ui/form';
+import { Field, type FieldHandle } from '@/ui/form';
 import { space } from '@/ui/look';
 
 type Scroll = Omit<ReturnType<typeof useFormScroll>, 'body'>;
@@ -24,7 +24,7 @@ export function useDetails(user: SignedInCustomer) {
   const opening = contactOf(user);
   const firstName = useName(opening.firstName ?? '');
   const lastName = useName(opening.lastName ?? '');
-  const email = useChecked(opening.email ?? '', validateEmail);
+  const email = useEmail(opening.email ?? '');
   const mobile = useMobile(opening.mobile ?? '');
   const dob = useBirthDate(user ? dateDigits(user.dob ?? '') : '');
   const isComplete = [firstName, lastName, email, mobile].every(isFilled) && dob.passes;
@@ -99,15 +99,20 @@ const passwordFields = [
   ['newPasswordConfirmed', 'Retype new password', 'newPassword'],
 ] as const;
 
-type PasswordProps = Pick<Scroll, 'toEnd'> & { passwords: Passwords; onChange: (change: Partial<Passwords>) => void };
+type PasswordProps = Pick<Scroll, 'toEnd'> & {
+  passwords: Passwords;
+  problems: Partial<Passwords>;
+  onChange: (change: Partial<Passwords>) => void;
+};
 
-export const PasswordFields = ({ passwords, onChange, toEnd }: PasswordProps) =>
+export const PasswordFields = ({ passwords, problems, onChange, toEnd }: PasswordProps) =>
   passwordFields.map(([name, label, kind]) => (
     <Field
       key={name}
       label={label}
       kind={kind}
       value={passwords[name]}
+      error={problems[name]}
       onChangeText={(text) => onChange({ [name]: text })}
       onFocus={toEnd}
       placeholderTextColor={configured('profile_details,input_placeholder_color', '#777')}

@@ -17,7 +17,7 @@ export function CodeConfirmation({ code, failed, onChange }: Props) {
       autoFocus
       kind="cardCode"
       label="Confirm CVV"
-      placeholder="CCV"
+      placeholder="CVV"
       maxLength={4}
       value={code}
       invalid={failed || (left && !isCardCode(code))}

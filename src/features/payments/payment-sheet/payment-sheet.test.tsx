@@ -104,6 +104,21 @@ test('a digit that is corrected within the card number leaves the caret where it
   expect(field.value).toBe('4242 9424 2424 2424');
 });
 
+test('after a declined card, the digits of the next one stay in its number', async () => {
+  await open([{ id: 2, type: 'stripe' }], { guest: true });
+  const number = screen.getByLabelText<HTMLInputElement>('Card Number');
+  act(() => number.focus());
+  typeInto('Card Number', '4000000000000002');
+  expect(document.activeElement).toBe(screen.getByLabelText('Expiry'));
+  typeInto('Expiry', '0445');
+  act(() => number.focus());
+  typeInto('Card Number', '4111111111111111');
+  expect(document.activeElement).toBe(number);
+  typeInto('Card Number', '4111111111111112');
+  expect(number.getAttribute('aria-invalid')).toBe('true');
+  screen.getByText('Please check the number');
+});
+
 test('a device without Apple Pay falls back to another method', async () => {
   jest.spyOn(applePay, 'isSupported').mockResolvedValue(false);
   await open([{ id: 4, type: 'apple_pay', default: true }, cash]);

@@ -75,6 +75,8 @@ function Views({ proof, reason, dialling, openPicker }: ViewsProps) {
     fromStart: true,
   });
   const number = readNumberHere(mobile.value, dialling);
+  // Another country may have been chosen since it was typed.
+  const isWrong = !number && !mobile.validating;
   const { busy, error, sentTo } = proof.state;
   if (sentTo) return <CodeView proof={proof} resend={() => proof.send(sentTo)} />;
 
@@ -94,8 +96,8 @@ function Views({ proof, reason, dialling, openPicker }: ViewsProps) {
             kind="phone"
             autoFocus
             text={mobile}
-            // Another country may have been chosen since it was typed.
-            invalid={!number && !mobile.validating}
+            invalid={isWrong}
+            error={isWrong && mobile.value ? 'Please check the number' : null}
             onSubmitEditing={verifyMobile}
             before={<DialCode {...dialling} textTheme="form_input,input_text" onPress={openPicker} />}
           />

@@ -1,12 +1,12 @@
 import { type RefObject, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { validateEmail } from '@/core/contact/rules';
 import { isTruthy } from '@/core/theme';
 import { BackHeader, Fields, Foot, FormButton, Problem } from '@/features/sign-in/blocks';
 import {
   BirthDateField,
   isFilled,
   useBirthDate,
+  useEmail,
   useFormScroll,
   useMobile,
   useName,
@@ -14,7 +14,7 @@ import {
 } from '@/features/sign-in/fields';
 import type { ProvenNumber } from '@/features/sign-in/number/steps';
 import { device } from '@/platform/device';
-import { type Checked, ChoiceRow, Field, type FieldHandle, useChecked } from '@/ui/form';
+import { type Checked, ChoiceRow, Field, type FieldHandle } from '@/ui/form';
 import { space, type } from '@/ui/look';
 import { Sheet } from '@/ui/sheet';
 import { errorAt, type FormProps, generalText, useRefusal } from './form';
@@ -36,7 +36,7 @@ const leadingTo = (next: RefObject<FieldHandle | null>, { field }: Checked) => (
 export function CreateAccountView({ proven, busy, failure, onSubmit, onBack }: Props) {
   const firstName = useName(proven?.customer?.first_name ?? '');
   const lastName = useName(proven?.customer?.last_name ?? '');
-  const email = useChecked(proven?.customer?.email ?? '', validateEmail);
+  const email = useEmail(proven?.customer?.email ?? '');
   const dob = useBirthDate();
   const mobile = useMobile(proven?.mobile ?? '');
   const password = usePassword();

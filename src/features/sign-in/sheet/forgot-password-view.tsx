@@ -1,7 +1,6 @@
-import { validateEmail } from '@/core/contact/rules';
 import { BackHeader, Fields, Foot, FormButton, Line, Problem } from '@/features/sign-in/blocks';
-import { isFilled } from '@/features/sign-in/fields';
-import { Field, useChecked } from '@/ui/form';
+import { isFilled, useEmail } from '@/features/sign-in/fields';
+import { Field } from '@/ui/form';
 import { Sheet } from '@/ui/sheet';
 import type { FormProps } from './form';
 
@@ -11,7 +10,7 @@ const confirmation = (email: string) =>
   `An email has been sent to ${email} with instructions on how to reset your password.\n\nIf you do not receive an email within the next few minutes please check your details and try again.`;
 
 export function ForgotPasswordView({ email: known, resetEmailSent, busy, failure, onSubmit, onBack }: Props) {
-  const email = useChecked(known, validateEmail, { fromStart: known !== '' });
+  const email = useEmail(known, known !== '');
   const submit = () => isFilled(email) && onSubmit(email.value);
   return (
     <>

@@ -1,13 +1,12 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { validateEmail } from '@/core/contact/rules';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { themed } from '@/core/theme';
 import { Fields, Foot, FormButton, Problem, StepHeader, StepLine, Terms, TextButton } from '@/features/sign-in/blocks';
-import { usePassword } from '@/features/sign-in/fields';
+import { useEmail, usePassword } from '@/features/sign-in/fields';
 import { auth } from '@/platform/auth';
 import type { Provider } from '@/platform/auth/contract';
-import { Field, type FieldHandle, useChecked } from '@/ui/form';
+import { Field, type FieldHandle } from '@/ui/form';
 import { colours, radius, space, type } from '@/ui/look';
 import { Sheet } from '@/ui/sheet';
 import { Text } from '@/ui/text';
@@ -65,7 +64,7 @@ export function SignInView(props: Props) {
 }
 
 function PasswordForm({ email: known, busy, failure, logIn, onForgotPassword }: Props) {
-  const email = useChecked(known, validateEmail);
+  const email = useEmail(known);
   const password = usePassword();
   const emailField = useRef<FieldHandle>(null);
   const passwordField = useRef<FieldHandle>(null);
