@@ -18,6 +18,7 @@ import { orderSetup } from './screens/order-setup';
 import { orderStatus } from './screens/order-status';
 import { orderTime } from './screens/order-time';
 import { promotions } from './screens/promotions';
+import { rewards } from './screens/rewards';
 import { signIn } from './screens/sign-in';
 import { status } from './screens/status';
 import { tabBar } from './screens/tab-bar';
@@ -41,6 +42,7 @@ const screens: ThemePart[] = [
   orderStatus,
   orderTime,
   promotions,
+  rewards,
   signIn,
   status,
   tabBar,

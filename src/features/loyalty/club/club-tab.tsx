@@ -49,7 +49,7 @@ export function ClubTab() {
         {user ? (
           <TierBar statusId={user.status_id} />
         ) : (
-          <Button type="secondary" title="Create account or Sign in" onPress={signUp} />
+          <Button type="secondary" title="Create account or Sign in" onPress={signUp} style={styles.level} />
         )}
       </Section>
       <Section
@@ -61,7 +61,12 @@ export function ClubTab() {
         {user && user.strava?.connected === true ? (
           <Text style={styles.linked}>STRAVA SUCCESSFULLY LINKED!</Text>
         ) : (
-          <Button type="secondary" title="Link Your Strava" onPress={user ? () => navigation.open('strava') : signUp} />
+          <Button
+            type="secondary"
+            title="Link Your Strava"
+            onPress={user ? () => navigation.open('strava') : signUp}
+            style={styles.level}
+          />
         )}
       </Section>
       <CountRow
@@ -85,7 +90,11 @@ export function ClubTab() {
 const Section = ({ title, text, children }: { title: string; text: string; children: React.ReactNode }) => (
   <View style={styles.section}>
     <View role="heading">
-      <OutlineText text={title} outlineColor="#000" style={styles.title} />
+      <OutlineText
+        text={title}
+        outlineColor={StyleSheet.flatten(themed('club_tab,title,outline', styles.outline)).color}
+        style={themed('club_tab,title,text', styles.title)}
+      />
     </View>
     <Text style={styles.text}>{text}</Text>
     {children}
@@ -108,7 +117,7 @@ function CountRow({ name, count, of, onPress }: CountRowProps) {
     >
       <Text style={themed(`club_tab,${name},count_text`, styles.count)}>{count}</Text>
       <Text style={themed(`club_tab,${name},label_text`, styles.label)}>{label}</Text>
-      <View style={styles.onward}>
+      <View style={themed('club_tab,arrow,container', styles.onward)}>
         <Icon name="chevron-right" size={22} color={colours.ink} />
       </View>
     </Touchable>
@@ -123,7 +132,9 @@ const styles = StyleSheet.create({
   page: { ...column, paddingTop: statusBarHeight + 30 - space.wide, paddingBottom: space.huge },
   section: { ...divider, gap: space.medium, padding: space.wide },
   title: { ...type.display, fontSize: 36, lineHeight: 42, textTransform: 'uppercase', color: yellow },
+  outline: { color: '#000000' },
   text: { ...type.body, color: colours.inkSoft },
+  level: { marginHorizontal: 0 },
   linked: { ...type.label, color: colours.inkSoft },
   countRow: { gap: space.medium, paddingHorizontal: space.wide, paddingVertical: space.medium },
   across: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { Id } from '@/core/model/id';
 import type { AppState } from '@/core/state/app-state';
+import { themed } from '@/core/theme';
 import { deviceTime } from '@/core/time/site-time';
 import { colours, radius, space, type } from '@/ui/look';
 import { Text } from '@/ui/text';
@@ -16,7 +17,7 @@ export function TierBar({ statusId }: { statusId?: Id }) {
   return (
     <View>
       <View style={styles.track}>
-        <View style={[styles.fill, { width: `${percent}%` }]} />
+        <View style={[themed('club_tab,tier_bar,fill', styles.fill), { width: `${percent}%` }]} />
         <View style={styles.end} />
         {statuses.map(({ id, name }) => (
           <View key={id} style={styles.dot}>

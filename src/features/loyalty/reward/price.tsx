@@ -28,5 +28,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.small,
     backgroundColor: '#E3832F',
   },
-  text: { ...type.label, fontSize: 12, lineHeight: 16, textTransform: 'uppercase', color: colours.ground },
+  text: { ...type.label, fontSize: 12, lineHeight: 16, textTransform: 'uppercase', color: colours.ink },
 });
