@@ -15,6 +15,7 @@ export const buttons: ThemePart = {
     button_sand: { backgroundColor: colors.sand },
     button_text: { fontSize: size.text },
     button_text_large: { fontSize: size.title, lineHeight: 30 },
+    button_cost_large: { fontSize: 18 },
     button_text_cream: { color: colors.cream },
     button_text_ink: { color: colors.ink },
     button_text_faint: { color: colors.inkSoft },
@@ -26,6 +27,7 @@ export const buttons: ThemePart = {
         button_primary: {
           button: ['button', 'button_tall', 'button_red'],
           text: ['button_text_large', 'button_text_cream'],
+          cost_text: ['button_cost_large', 'button_text_cream'],
         },
         button_primary_disabled: {
           button: ['button', 'button_tall', 'button_sand'],

@@ -20,6 +20,9 @@ export const kiosk: ThemePart = {
     kiosk_text: { fontSize: 22, lineHeight: 30 },
     kiosk_heading: { fontSize: 26, lineHeight: 34 },
     kiosk_detail: { fontSize: 18, lineHeight: 26 },
+    kiosk_small: { fontSize: 16, lineHeight: 22 },
+    // As wide as the whole picture is.
+    kiosk_picture: { maxWidth: 333 },
     kiosk_page: { maxWidth: 880, padding: 40 },
     kiosk_round_top: { borderTopLeftRadius: 28, borderTopRightRadius: 28 },
     kiosk_circle: { width: 56, height: 56, borderRadius: 28 },
@@ -49,6 +52,9 @@ export const kiosk: ThemePart = {
         title_text: ['kiosk_title'],
         description_text: ['dish_soft_text', 'kiosk_text'],
         loyalty: { text: ['kiosk_detail'] },
+        category_text: ['kiosk_small'],
+        product_tags: { text: ['kiosk_small'] },
+        image: { image: ['dish_picture', 'kiosk_picture'] },
         content: {
           title_text: ['kiosk_heading'],
           subtitle_text: ['kiosk_detail'],
@@ -77,6 +83,7 @@ export const kiosk: ThemePart = {
           },
         },
       },
+      reward_modal: { close_button: { image: { container: ['kiosk_circle'] } } },
       upsell_modal: {
         upsell: { item: tileTexts },
         promotion: { title: ['kiosk_heading'], item: { ...tileTexts, container: ['kiosk_wide_tile'] } },
@@ -116,7 +123,9 @@ export const kiosk: ThemePart = {
           large_cost_text: ['kiosk_title'],
         },
         order_name: { title: ['kiosk_text'], input: ['kiosk_input'] },
-        email: { title: ['kiosk_text'], input: ['kiosk_input'] },
+        email: { title: ['kiosk_text'], sub_title: ['kiosk_small'], input: ['kiosk_input'] },
+        name: { sub_title: ['kiosk_small'] },
+        cancellation_policy: { title_text: ['kiosk_detail'], body_text: ['kiosk_detail'] },
       },
     },
   },

@@ -110,8 +110,8 @@ const styles = StyleSheet.create({
     backgroundColor: colours.tint,
   },
   fields: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.wide, paddingHorizontal: space.large },
-  // In a column of the usual width the second goes below the first.
-  field: { flexGrow: 1, flexBasis: 320 },
+  // In a column of the usual width the second goes below the first. Beside each other, what is typed in stands level.
+  field: { flexGrow: 1, flexBasis: 320, justifyContent: 'space-between' },
   title: { ...type.heading, textTransform: 'uppercase' },
   subtitle: { ...type.detail, textTransform: 'uppercase' },
   hidden: { display: 'none' },

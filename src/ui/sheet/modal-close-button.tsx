@@ -33,7 +33,15 @@ export const ModalCloseButton = ({
 );
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', left: 25, width: 32, height: 32 },
+  place: {
+    position: 'absolute',
+    left: 25,
+    width: 32,
+    height: 32,
+    // A theme may enlarge it alone.
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   circle: {
     width: 32,
     height: 32,
