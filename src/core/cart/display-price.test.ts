@@ -1,7 +1,7 @@
 import type { MenuSiteEntry } from '@/core/model/menu';
 import { setTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { type DisplayedRecord, menuDisplayPrice, type PricePlace } from './display-price';
+import { type DisplayedRecord, lowestPrice, menuDisplayPrice, type PricePlace } from './display-price';
 
 const at = (price: number | string | undefined, available = true): MenuSiteEntry[] => [{ id: 4, available, price }];
 const variation = (id: number | string, sites: MenuSiteEntry[], on_by_default = false) => ({
@@ -25,7 +25,8 @@ const pizza: DisplayedRecord = {
   sites: at(3),
   variations: [variation(1, at(20, false), true), variation(2, at('12')), variation('3,4', at(15), true)],
 };
-const sized = { ...pizza, modifiers: [set(0, 1), set(1, 8)] };
+const crust = set(1, 0.5);
+const sized = { variations: [variation(1, at('0.00'))], modifiers: [set(0, 1), set(1, 8)] };
 const group: DisplayedRecord = { sites: at(9), variations: [] };
 
 type Case = [name: string, product: DisplayedRecord, place: PricePlace, price: number | null, choice?: object];
@@ -36,30 +37,45 @@ test.each<Case>([
   ['the default variation on offer', pizza, 'category-block', 15],
   ['the first one on offer', { variations: pizza.variations?.slice(0, 2) }, 'category-block', 12],
   ['no variation on offer', { variations: [variation(1, at(20, false))], sites: at(3) }, 'category-block', null],
-  ['a required size', sized, 'category-block', 8],
-  ['a required size without a price', { ...pizza, modifiers: [set(1, 0)] }, 'category-block', 15],
+  ['a required choice beside the dish’s own price', { ...pizza, modifiers: [crust] }, 'category-block', 15],
+  ['a size that is a required choice', sized, 'category-block', 8],
   ['a record without variations', group, 'category-block', 9],
   ['a record without a price', { sites: at(undefined) }, 'category-block', null],
   ['a record of another site', { sites: [{ id: 5, available: true, price: 1 }] }, 'category-block', null],
 
-  ['a member of a group ignores sizes', sized, 'group-member', 15],
   ['a row of a group ignores what is on offer', pizza, 'group-row', 20],
 
   ['a promotion on its own variations', pizza, 'product-items', 15, { includes: [4, 2], excludes: [] }],
   ['a promotion without some variations', pizza, 'product-items', 12, { excludes: [1, 3] }],
   ['a promotion without any variation', pizza, 'product-items', 3, { excludes: [1, 2, 3] }],
 
-  ['the conditions of an upsell', sized, 'upsell-condition', 8],
   ['an option of the cart', { sites: at(1.5), modifiers: [7] }, 'upsell-condition', 1.5],
 ])('%s', (...[, product, place, price, choice]) => {
   expect(menuDisplayPrice(product, '4', place, choice)).toBe(price);
 });
 
+const least = (prices: number[], more: object = {}) => ({
+  ...set(1, 0),
+  max_selected_modifiers: 1,
+  sites: at(undefined),
+  items: prices.map((price, id) => ({ id, name: '', sites: at(price) })),
+  ...more,
+});
+
+test.each<[string, Parameters<typeof lowestPrice>[0], number | null]>([
+  ['the cheapest variation on offer', pizza, 12],
+  ['with the cheapest answer to what is asked', { ...pizza, modifiers: [least([3, 0.5, 2])] }, 12.5],
+  ['without what can be left out', { ...pizza, modifiers: [least([3], { min_selected_modifiers: 0 })] }, 12],
+  ['without what the dish includes', { ...pizza, included_ingredients: 1, modifiers: [least([3])] }, 12],
+  ['of a size that is a required choice', { ...sized, modifiers: [least([10, 8, 14])] }, 8],
+  ['of a dish without variations', group, 9],
+  ['of a dish that can’t be had', { variations: [variation(1, at(20, false))], sites: at(3) }, null],
+])('the lowest price: %s', (_name, product, price) => expect(lowestPrice(product, '4')).toBe(price));
+
 test('prices with the options chosen from the start', () => {
   store.dispatch(setTheme({ config: { category: { product_price_plus_modifiers: true } } }));
   const extras = [set(1, 2), set(0, 0), set(0, 5, { ingredient_list: true })];
   expect(menuDisplayPrice({ ...pizza, modifiers: extras }, '4', 'category-block')).toBe(17);
-  expect(menuDisplayPrice({ ...pizza, modifiers: extras }, '4', 'group-member')).toBe(15);
   expect(menuDisplayPrice(group, '4', 'category-block')).toBeNull();
 });
 

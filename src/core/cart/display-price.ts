@@ -5,11 +5,13 @@ import {
   type MenuSiteEntry,
   type OptionItem,
   type OptionSet,
+  type Product,
   siteEntry,
   type Variation,
 } from '@/core/model/menu';
-import { readAmount } from '@/core/model/money';
+import { readAmount, sumOf } from '@/core/model/money';
 import { isExactlyTrue } from '@/core/theme';
+import { cartEntryPrice } from './entry-price';
 
 /** A menu product, or an entry of a cart line. */
 export type DisplayedRecord = {
@@ -19,23 +21,20 @@ export type DisplayedRecord = {
   modifiers?: (OptionSet | Id)[] | null;
 };
 
-export type PricePlace = 'category-block' | 'group-member' | 'group-row' | 'product-items' | 'upsell-condition';
+export type PricePlace = 'category-block' | 'group-row' | 'product-items' | 'upsell-condition';
 
 type PlaceRules = {
   /** Counts only the variations that are available at the site. */
   onOffer?: boolean;
-  /** Shows the price of a required option set's default, where it has one: for some products that set is the size. */
-  requiredChoice?: boolean;
   /** Adds the options that are selected by default, where the theme asks for it. */
   withDefaults?: boolean;
 };
 
 const placeRules: Record<PricePlace, PlaceRules> = {
-  'category-block': { onOffer: true, requiredChoice: true, withDefaults: true },
-  'group-member': { onOffer: true },
+  'category-block': { onOffer: true, withDefaults: true },
   'group-row': {},
   'product-items': { withDefaults: true },
-  'upsell-condition': { requiredChoice: true },
+  'upsell-condition': {},
 };
 
 type Sited = { sites?: MenuSiteEntry[] | null };
@@ -65,6 +64,32 @@ const defaultsPrice = (record: DisplayedRecord, siteId: Id | null) =>
 export const defaultVariation = (variations: readonly Variation[]) =>
   variations.find((variation) => variation.on_by_default) ?? variations[0];
 
+/** The least that the answers to a set cost which the customer can't leave out. */
+function leastAnswers(set: OptionSet, siteId: Id | null, selectedVariation?: Id): number[] {
+  const isAsked = isAvailableAt(set, siteId) && !set.parent_items?.length && set.max_selected_modifiers > 0;
+  // What the product comes with is in its own price.
+  if (!isAsked || set.ingredient_list || (set.swap_modifiers && defaultOption(set))) return [];
+  return set.items
+    .filter((item) => isAvailableAt(item, siteId))
+    .map((item) => cartEntryPrice({ ...item, selectedVariation }, siteId, 'dish-option'))
+    .sort((a, b) => a - b)
+    .slice(0, Math.max(0, set.min_selected_modifiers));
+}
+
+/** The least that somebody can order the product for; null where nobody can. */
+export function lowestPrice(product: DisplayedRecord & Pick<Product, 'included_ingredients'>, siteId: Id | null) {
+  const priceWith = (variation?: Variation) => {
+    const answers = optionSets(product).flatMap((set) => leastAnswers(set, siteId, variation?.id));
+    const charged = answers.sort((a, b) => b - a).slice(Math.max(0, product.included_ingredients ?? 0));
+    const price = sitePrice(variation ?? product, siteId);
+    return price === null ? [] : price + sumOf(charged, (each) => each);
+  };
+  const prices = product.variations?.length
+    ? product.variations.filter((variation) => isAvailableAt(variation, siteId)).flatMap(priceWith)
+    : [priceWith()].flat();
+  return prices.length > 0 ? Math.min(...prices) : null;
+}
+
 /** The one price that a product shows in a list, or null where it has none. */
 export function menuDisplayPrice(
   product: DisplayedRecord,
@@ -84,6 +109,7 @@ export function menuDisplayPrice(
 
   if (rules.onOffer && variations.length > 0 && !onOffer) return null;
   const source = rules.onOffer ? onOffer : defaultVariation(chosenVariations(variations, choice));
-  const required = rules.requiredChoice ? sitePrice(requiredChoice(product), siteId) : null;
-  return required !== null && required > 0 ? required : sitePrice(source ?? product, siteId);
+  const price = sitePrice(source ?? product, siteId);
+  // Some products cost nothing themselves: their size is a required choice.
+  return price || (sitePrice(requiredChoice(product), siteId) ?? price);
 }

@@ -1,10 +1,9 @@
-import { menuDisplayPrice } from '@/core/cart/display-price';
 import type { Id } from '@/core/model/id';
 import { type Category, isGroup, type MenuRow, type Product, siteEntry } from '@/core/model/menu';
 import type { Site } from '@/core/model/site';
 import { priceText } from '@/core/theme/price-text';
 import { availabilityString, isUnavailableFor } from '@/features/menu/product-card/availability';
-import { fromPrice } from '@/features/menu/product-card/price-label';
+import { priceLabel } from '@/features/menu/product-card/price-label';
 import { describe, type ProductTile } from '@/features/menu/product-card/product-tile';
 import { getGroupPrice } from '@/features/menu/product-group/members';
 
@@ -18,8 +17,8 @@ export type MenuPlace = {
 };
 
 function tilePrice(product: Product, { menu, siteId }: MenuPlace): string | null {
-  const price = menuDisplayPrice(product, siteId, 'category-block');
-  if (price !== null) return fromPrice(product, price);
+  const price = priceLabel(product, siteId, 'category-block');
+  if (price !== null) return price;
   const isPricedByMembers = isGroup(product) && Boolean(product.products?.length);
   return isPricedByMembers ? `From ${priceText(getGroupPrice(product, menu, siteId))}` : null;
 }

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { menuDisplayPrice } from '@/core/cart/display-price';
 import { plainText } from '@/core/model/character-references';
 import type { Id } from '@/core/model/id';
 import { isSoldOutAt, type Product } from '@/core/model/menu';
@@ -8,7 +7,7 @@ import type { ComboPrice } from '@/core/model/promotion';
 import type { AppState } from '@/core/state/app-state';
 import { themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
-import { fromPrice } from '@/features/menu/product-card/price-label';
+import { priceLabel } from '@/features/menu/product-card/price-label';
 import { fonts } from '@/ui/fonts';
 import { colours, radius, space, textSize, type } from '@/ui/look';
 import { Photo } from '@/ui/photo';
@@ -18,8 +17,7 @@ import { Touchable } from '@/ui/touchable';
 /** "$12.00", "From $12.00", or "+$2.00" for what it adds to a combo. */
 function groupRowPrice(product: Product, siteId: Id | null, { surcharge, isIncluded }: ComboPrice = {}) {
   if (surcharge !== undefined) return `+${priceText(surcharge)}`;
-  const price = isIncluded ? null : menuDisplayPrice(product, siteId, 'group-row');
-  return price === null ? null : fromPrice(product, price);
+  return isIncluded ? null : priceLabel(product, siteId, 'group-row');
 }
 
 type GroupRowProps = {

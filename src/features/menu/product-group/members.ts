@@ -1,5 +1,5 @@
 import { weakMapMemoize } from 'reselect';
-import { menuDisplayPrice } from '@/core/cart/display-price';
+import { lowestPrice } from '@/core/cart/display-price';
 import { findById, hasId, type Id } from '@/core/model/id';
 import { type Category, chosenVariations, isAvailableAt, isGroup, type Product } from '@/core/model/menu';
 import type { ProductGroupData } from '@/core/state/app-state';
@@ -19,7 +19,7 @@ const groupMembers = (group: Product, menu: readonly Category[], siteId: Id | nu
 /** The lowest price among a group's members; 0 where none is offered. */
 export function getGroupPrice(group: Product, menu: readonly Category[], siteId: Id | null): number {
   const prices = groupMembers(group, menu, siteId)
-    .map((member) => menuDisplayPrice(member, siteId, 'group-member'))
+    .map((member) => lowestPrice(member, siteId))
     .filter((price) => price !== null);
   return prices.length > 0 ? Math.min(...prices) : 0;
 }
