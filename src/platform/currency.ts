@@ -1,2 +1,2 @@
-/** What every amount is in, whatever symbol a theme shows. */
+/** What reports of sales name, whatever symbol a theme shows. */
 export const currency = 'AUD';

@@ -6,7 +6,7 @@ import {
   isSupportedCountry,
   parsePhoneNumberFromString,
 } from 'libphonenumber-js';
-import type { Site } from '@/core/model/site';
+import { countryOf, type Site } from '@/core/model/site';
 import { device } from '@/platform/device';
 
 /** Two letters, and what is dialled from abroad: "AU" and "+61". */
@@ -21,7 +21,7 @@ const diallingOf = (countryCode: string): Dialling => ({
   dialCode: isSupportedCountry(countryCode) ? `+${getCountryCallingCode(countryCode)}` : australia,
 });
 
-export const diallingAt = (site: Pick<Site, 'country'> | undefined) => diallingOf(site?.country?.toUpperCase() || 'AU');
+export const diallingAt = (site: Pick<Site, 'country'> | undefined) => diallingOf(countryOf(site));
 
 /** Unicode draws a flag from its own forms of the country's two letters. */
 const flagOf = (code: string) => String.fromCodePoint(...[...code].map((letter) => letter.charCodeAt(0) + 0x1f1a5));

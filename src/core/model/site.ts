@@ -132,6 +132,9 @@ export type HomeElement = {
   conditions?: string[];
 };
 
+/** In capitals. A site without one is in Australia. */
+export const countryOf = (site: Pick<Site, 'country'> | undefined) => site?.country?.toUpperCase() || 'AU';
+
 /** The chosen site of a list; `selectedStore` holds its id as text. */
 export const siteById = (sites: readonly Site[], id: Id | null | undefined) =>
   id === null || id === undefined ? undefined : findById(sites, id);

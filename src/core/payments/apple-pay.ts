@@ -1,4 +1,6 @@
+import { selectedSite } from '@/core/catalogue/site';
 import type { Message } from '@/core/model/checkout-message';
+import { countryOf } from '@/core/model/site';
 import { signedInId } from '@/core/session/customer';
 import { store } from '@/core/state/store';
 import { applePay } from '@/platform/apple-pay';
@@ -67,6 +69,7 @@ export async function payWithApplePay(due: Due, callbacks: PaymentCallbacks): Pr
       clientSecret,
       amount: due.total.toFixed(2),
       companyName: store.getState().company?.name ?? '',
+      country: countryOf(selectedSite()),
     })
     .catch(() => ({ detail: undefined }));
   if (outcome === 'cancelled') return outcome;

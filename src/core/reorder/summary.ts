@@ -12,8 +12,9 @@ import {
 } from '@/core/model/cart';
 import { plainText } from '@/core/model/character-references';
 import type { Id } from '@/core/model/id';
-import { readAmount, roundToCents, sumOf } from '@/core/model/money';
+import { readAmount, sumOf } from '@/core/model/money';
 import { itemsOf, type OrderHistoryEntry } from '@/core/model/order';
+import { priceText } from '@/core/theme/price-text';
 import { rebuiltLines, unitsOf } from './lines';
 import { type DishMatch, type ItemMatch, matchItem, type OptionMatch } from './menu-match';
 import { changes } from './messages';
@@ -46,8 +47,6 @@ export type Summary = {
 type Place = Pick<OrderContext, 'menu' | 'site' | 'promotions' | 'user' | 'now' | 'orderType'> & {
   orderItems?: CartLine[];
 };
-
-const dollars = (amount: number) => `${amount < 0 ? '-' : ''}$${Math.abs(roundToCents(amount)).toFixed(2)}`;
 
 const soldFor = ({ record }: DishMatch) => readAmount(record.price);
 
@@ -83,11 +82,11 @@ function optionRows(options: readonly OptionMatch[], { lines, siteId, half }: Pr
     const row = { kind: 'option', isNested, isGone: lines.length === 0 || !offer } as const;
     const units = unitsOf(option, half !== undefined);
     const own = take(option, units);
-    const amount = dollars(sumOf(own, (entry) => cartEntryPrice(entry, siteId, half ? 'half' : 'checkout')) * share);
+    const amount = priceText(sumOf(own, (entry) => cartEntryPrice(entry, siteId, half ? 'half' : 'checkout')) * share);
     const name = plainText(record.name);
     if (units <= 0) return { ...row, label: `- ${name}`, amount };
 
-    const was = dollars(readAmount(record.price) * share);
+    const was = priceText(readAmount(record.price) * share);
     if (row.isGone) return { ...row, label: `+ ${name}`, amount: was };
     const isFree = own.every(({ charge }) => charge === false);
     const label = half ? `+ ${name}` : `+ ${record.quantity} x ${name}`;
@@ -105,7 +104,7 @@ function dishRows(match: DishMatch, priced: Priced): SummaryRow[] {
   const kind = half ? 'half' : 'item';
   const isGone = lines.length === 0;
   const label = labelOf(record, isGone);
-  const was = dollars(soldFor(match) * record.quantity);
+  const was = priceText(soldFor(match) * record.quantity);
   const options = optionRows(match.options, priced);
   if (isGone) return [{ kind, label, amount: was, isGone }, ...options];
 
@@ -114,7 +113,7 @@ function dishRows(match: DishMatch, priced: Priced): SummaryRow[] {
     ? costsNow(match) * record.quantity
     : sumOf(lines, ([main]) => cartEntryPrice(main, siteId, 'checkout'));
   const showsChange = hasNewPrice(match) && (half || !isFree);
-  return [{ kind, label, amount: dollars(isFree ? 0 : cost), was: showsChange ? was : undefined }, ...options];
+  return [{ kind, label, amount: priceText(isFree ? 0 : cost), was: showsChange ? was : undefined }, ...options];
 }
 
 function itemRows(match: ItemMatch, lines: CartLine[], siteId: Id): SummaryRow[] {
@@ -129,7 +128,7 @@ function itemRows(match: ItemMatch, lines: CartLine[], siteId: Id): SummaryRow[]
 }
 
 function dealRow({ name, type, price }: DealEntry): SummaryRow {
-  const amount = type === 'percentage_discount' ? `-${readAmount(price)}%` : dollars(readAmount(price));
+  const amount = type === 'percentage_discount' ? `-${readAmount(price)}%` : priceText(readAmount(price));
   return { kind: 'item', label: name, amount };
 }
 

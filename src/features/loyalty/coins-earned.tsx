@@ -14,14 +14,8 @@ import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 import { useCounted } from './use-counted';
 
-type Props = {
-  points: number | string | undefined;
-  /** Before the amount that earns ten coins. */
-  symbol?: string;
-};
-
 /** The coins that an order has brought, and what they now buy. Where the backend hasn't told, only the coin. */
-export function CoinsEarned({ points, symbol = currencySymbol() }: Props) {
+export function CoinsEarned({ points }: { points: number | string | undefined }) {
   const isSignedIn = useSelector(({ user }: AppState) => Boolean(user));
   const available = useSelector((state: AppState) => coinBalance(state) ?? 0);
   const earned = Number.parseInt(String(points), 10);
@@ -51,7 +45,9 @@ export function CoinsEarned({ points, symbol = currencySymbol() }: Props) {
       )}
       {earned === 0 && (
         <>
-          <Text style={styles.text}>{`Start earning ${coinName()} today.\n10 coins for every ${symbol}1 spent.`}</Text>
+          <Text
+            style={styles.text}
+          >{`Start earning ${coinName()} today.\n10 coins for every ${currencySymbol()}1 spent.`}</Text>
           {isSignedIn && <Button title="Browse Rewards" onPress={() => navigation.open('rewardsHub')} />}
         </>
       )}

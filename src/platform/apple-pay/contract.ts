@@ -6,6 +6,8 @@ export type ApplePayment = {
   /** With two decimals. */
   amount: string;
   companyName: string;
+  /** The merchant's, in two capital letters. */
+  country: string;
 };
 
 /** An error doesn't prove that no money was taken: `paidIntent` decides. */

@@ -24,12 +24,14 @@ export const applePay: ApplePay = {
     await prepare(providerKey);
     return isPlatformPaySupported();
   },
-  async pay({ providerKey, clientSecret, amount, companyName }) {
+  async pay({ providerKey, clientSecret, amount, companyName, country }) {
     await prepare(providerKey);
+    // What will be charged, whatever symbol the prices have.
+    const intent = (await retrievePaymentIntent(clientSecret)).paymentIntent;
     const { paymentIntent, error } = await confirmPlatformPayPayment(clientSecret, {
       applePay: {
-        merchantCountryCode: 'AU',
-        currencyCode: currency,
+        merchantCountryCode: country,
+        currencyCode: intent?.currency.toUpperCase() ?? currency,
         cartItems: [{ paymentType: PlatformPay.PaymentType.Immediate, label: companyName, amount }],
       },
     });

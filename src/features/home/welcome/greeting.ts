@@ -6,6 +6,7 @@ import { type ActiveOrder, orderStatus } from '@/core/model/order';
 import { isDelivery } from '@/core/model/order-type';
 import type { ThemeKeyPath } from '@/core/model/theme';
 import { configured } from '@/core/theme';
+import { priceText } from '@/core/theme/price-text';
 
 export type Greeting = { title: string; body: string };
 
@@ -97,6 +98,6 @@ export function dynamicText(occasion: Occasion): Greeting {
   const brand = brandTexts(occasion);
   return {
     title: brand.title || usual.title,
-    body: brand.body || (credit > 0 ? `You have $${credit.toFixed(2)} credit to spend` : usual.body),
+    body: brand.body || (credit > 0 ? `You have ${priceText(credit)} credit to spend` : usual.body),
   };
 }

@@ -18,7 +18,7 @@ export function PayInStoreConfirmed({ order, close }: SceneProps<'payInStoreConf
       </ScrollView>
       <Motion movement="fadeInUp" duration={500} style={styles.panel}>
         <ScrollView bounces={false} contentContainerStyle={styles.coins}>
-          <CoinsEarned points={order.points_earned} symbol="$" />
+          <CoinsEarned points={order.points_earned} />
         </ScrollView>
       </Motion>
       <LevelCloseButton onPress={() => close()} style={styles.close} />

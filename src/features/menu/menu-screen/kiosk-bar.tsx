@@ -1,9 +1,8 @@
 import { Animated, StyleSheet, View } from 'react-native';
 import { getItemsTotal } from '@/core/cart/cart-total';
-import { roundToCents } from '@/core/model/money';
 import type { AppState } from '@/core/state/app-state';
 import { themed, themeImage } from '@/core/theme';
-import { formatPrice } from '@/core/theme/price-text';
+import { priceText } from '@/core/theme/price-text';
 import { Button } from '@/ui/button';
 import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';
@@ -47,7 +46,7 @@ export const KioskBar = connector(({ cart, siteId, flight, onPress }: KioskBarPr
               {`${cart.length} item${cart.length > 1 ? 's' : ''}`}
             </Text>
             <Text style={themed('checkout,totals_section,cost_text', styles.total)}>
-              {formatPrice(roundToCents(getItemsTotal(cart, siteId)).toFixed(2), '$')}
+              {priceText(getItemsTotal(cart, siteId))}
             </Text>
           </>
         )}
