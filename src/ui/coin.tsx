@@ -10,7 +10,7 @@ import { Picture } from './picture';
 export const coinName = () => configured('custom_coin_name', '') || 'Tobbin Coins';
 
 const gold = { edge: '#D99A1C', rim: '#F7C72F', groove: '#E9B022', field: '#FBD75B', mark: '#A66A0B' };
-const branded = { edge: '#64040D', rim: colours.brand, groove: '#87101B', field: '#B92533', mark: colours.ground };
+const branded = { edge: '#64040D', rim: '#A11320', groove: '#87101B', field: '#B92533', mark: colours.ground };
 
 const star = 'M50 28l6.6 14.1 15.4 1.9-11.3 10.6 2.9 15.3L50 62.4l-13.6 7.5 2.9-15.3L28 44l15.4-1.9z';
 

@@ -23,7 +23,6 @@ export const colours = {
   /** Beneath white texts, or round a notice that stops everything. */
   veil: 'rgba(0,0,0,0.75)',
   shadow: '#000000',
-  brand: '#A11320',
   error: '#D83C31',
   success: '#2F6B3C',
 } as const;

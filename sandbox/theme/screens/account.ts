@@ -13,6 +13,7 @@ export const account: ThemePart = {
     account_hidden: { display: 'none' },
     account_bar_title: { fontSize: 18, lineHeight: 24 },
     account_paper: { backgroundColor: colors.paper },
+    account_ground: { backgroundColor: colors.red },
     account_accent: { backgroundColor: colors.lime },
     account_icon: { display: 'none' },
     account_danger: { color: colors.red },
@@ -20,7 +21,7 @@ export const account: ThemePart = {
   elements: {
     account_modal: {
       back_button: { container: ['account_hidden'] },
-      background: { overall_container: ['account_paper'] },
+      background: { container: ['account_ground'], overall_container: ['account_paper'] },
       signin_button: { container: ['account_accent'] },
       status: { container: ['account_paper'] },
       button_container: { container: ['account_paper'] },

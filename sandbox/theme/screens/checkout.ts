@@ -17,6 +17,7 @@ export const checkout: ThemePart = {
   classes: {
     checkout_card: { backgroundColor: colors.paper, borderColor: colors.sand },
     checkout_link: { color: colors.red, fontSize: 14 },
+    checkout_step: { color: colors.red },
     checkout_quiet_link: { color: colors.inkSoft },
   },
   elements: {
@@ -24,6 +25,8 @@ export const checkout: ThemePart = {
       container: ['ground'],
       alt_container: ['checkout_card'],
       action_button: { text: ['checkout_link'] },
+      view_menu_text: ['checkout_step'],
+      totals_section: { link_text: ['checkout_step'] },
       order_item: { remove: { text: ['checkout_quiet_link'] } },
     },
   },

@@ -61,6 +61,7 @@ export const dish: ThemePart = {
       backgroundColor: colors.sand,
     },
     dish_step_sign: { color: colors.ink },
+    dish_edited: { backgroundColor: colors.red },
     dish_cover: { backgroundColor: 'rgba(255,253,249,0.6)' },
   },
   elements: {
@@ -101,6 +102,7 @@ export const dish: ThemePart = {
               info_container: ['dish_counted_price'],
               quantity_left_button_container: ['dish_step'],
               quantity_left_button_text: ['dish_step_sign'],
+              selected_tab: ['dish_edited'],
               disabled_overlay: ['dish_cover'],
             },
           },

@@ -25,6 +25,8 @@ export const promotions: ThemePart = {
         },
       },
     },
+    redeem_modal: { item: { label: { container: ['promotion_add'] } } },
+    upsell_modal: { promotion: { item: { surcharge_text: ['promotion_accent'] } } },
     deal_modal: { header_container: ['promotion_heading'], image: { container_alt: ['promotion_round_picture'] } },
     promotions_modal: {
       user: { container: ['promotion_box'] },

@@ -8,6 +8,7 @@ export const welcome: ThemePart = {
     US: { onboarding: { welcome_custom_cta: { button_text: 'Order ahead' } } },
   },
   classes: {
+    welcome_ground: { backgroundColor: colors.red },
     welcome_title: { color: colors.cream, fontSize: size.headline, lineHeight: 40 },
     welcome_text: { color: colors.cream, fontSize: size.text, lineHeight: 24 },
     welcome_order: { backgroundColor: colors.lime },
@@ -16,6 +17,7 @@ export const welcome: ThemePart = {
   },
   elements: {
     welcome: {
+      welcome_background_image: ['welcome_ground'],
       title_text: ['welcome_title'],
       body_text: ['welcome_text'],
       order_button: { container: ['welcome_order'], text: ['welcome_order_text'] },

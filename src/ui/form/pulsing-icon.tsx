@@ -34,6 +34,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.small,
     textAlign: 'center',
     color: colours.paper,
-    backgroundColor: colours.brand,
+    backgroundColor: colours.ink,
   },
 });

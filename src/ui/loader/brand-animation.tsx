@@ -5,7 +5,7 @@ import { Motion } from '@/ui/motion';
 
 /** The brand's own sign of waiting, which a theme switches on: three drops of sauce that swell one after the other. */
 export function BrandAnimation({ playing, style }: { playing?: boolean; style?: StyleProp<ViewStyle> }) {
-  const backgroundColor = configured('loading_screen,loader_color', colours.brand);
+  const backgroundColor = configured('loading_screen,loader_color', colours.ink);
   return (
     <View aria-hidden style={[styles.row, style]}>
       {[0, 200, 400].map((delay) => (

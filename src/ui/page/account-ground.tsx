@@ -21,6 +21,6 @@ export const AccountGround = ({
 
 const styles = StyleSheet.create({
   // White texts need a ground before the picture comes, and where it doesn't.
-  ground: { ...StyleSheet.absoluteFill, backgroundColor: colours.brand },
+  ground: { ...StyleSheet.absoluteFill, backgroundColor: colours.ink },
   picture: { width: '100%', height: '100%' },
 });

@@ -35,5 +35,5 @@ export const EmptyCart = ({ classic, onViewMenu }: { classic: boolean; onViewMen
 
 const styles = StyleSheet.create({
   link: { minHeight: touchSize, alignItems: 'center', justifyContent: 'center' },
-  linkText: { ...type.strong, color: colours.brand },
+  linkText: { ...type.strong, color: colours.ink },
 });

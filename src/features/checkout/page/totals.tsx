@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
   pressed: { minHeight: touchSize },
   label: { ...type.body, flexShrink: 1 },
   amount: { ...type.body, fontVariant: ['tabular-nums'] },
-  link: { ...type.strong, color: colours.brand, fontVariant: ['tabular-nums'] },
+  link: { ...type.strong, color: colours.ink, fontVariant: ['tabular-nums'] },
   total: { marginTop: space.small },
   totalAmount: { ...type.title, fontVariant: ['tabular-nums'] },
   banner: {

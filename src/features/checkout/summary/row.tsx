@@ -68,7 +68,7 @@ const Thumbnail = ({ image, isDeal }: Row) =>
     <View style={look('image,container', styles.thumbnail)}>
       {image ? <Photo uri={image} icon="utensils" style={look('image,image', styles.image)} /> : null}
       {image === '' && !isDeal && <Icon name="utensils" size={22} color={colours.inkFaint} />}
-      {isDeal && <Icon name="badge-dollar" size={22} color={colours.brand} style={Boolean(image) && styles.dealSign} />}
+      {isDeal && <Icon name="badge-dollar" size={22} color={colours.ink} style={Boolean(image) && styles.dealSign} />}
     </View>
   );
 

@@ -44,12 +44,7 @@ export function Favourite({ product, onSaved }: { product: Product; onSaved: () 
       style={themed('product_modal,favourite_button,image,image', styles.heart)}
     />
   ) : (
-    <Icon
-      name="heart"
-      size={20}
-      weight={favourited ? 'solid' : 'regular'}
-      color={favourited ? colours.brand : colours.ink}
-    />
+    <Icon name="heart" size={20} weight={favourited ? 'solid' : 'regular'} color={colours.ink} />
   );
   return (
     <View style={themed('product_modal,favourite_button,container', styles.place)}>

@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
     height: 1,
     backgroundColor: colours.line,
   },
-  editedMark: { position: 'absolute', top: 0, bottom: 0, left: margin, width: 5, backgroundColor: colours.brand },
+  editedMark: { position: 'absolute', top: 0, bottom: 0, left: margin, width: 5, backgroundColor: colours.ink },
   cover: {
     position: 'absolute',
     top: 0,

@@ -39,7 +39,7 @@ const styles = StyleSheet.create({
     padding: space.large,
     borderRadius: radius.sheet,
     overflow: 'hidden',
-    backgroundColor: colours.brand,
+    backgroundColor: colours.ink,
   },
   ground: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
   food: { position: 'absolute', top: 16, left: 0, width: '100%', height: '76%' },

@@ -130,7 +130,7 @@ const wideText: TextStyle = { ...type.heading, textAlign: 'center' };
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden' },
   // The white texts need a ground before the picture comes, and where it doesn't.
-  background: { position: 'absolute', top: 0, left: 0, width: '100%', height: '110%', backgroundColor: colours.brand },
+  background: { position: 'absolute', top: 0, left: 0, width: '100%', height: '110%', backgroundColor: colours.ink },
   scrolled: { flexGrow: 1 },
   header: {
     flexDirection: 'row',

@@ -68,6 +68,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: colours.line,
   },
-  label: { ...pill, backgroundColor: colours.brand },
+  label: { ...pill, backgroundColor: colours.ink },
   free: { ...type.label, color: colours.paper },
 });

@@ -57,5 +57,5 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: space.hair },
   name: { ...type.strong, textTransform: 'uppercase' },
   struck: { textDecorationLine: 'line-through' },
-  messages: { ...type.detail, fontStyle: 'italic', color: colours.brand },
+  messages: { ...type.detail, fontStyle: 'italic', color: colours.error },
 });

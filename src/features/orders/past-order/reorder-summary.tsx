@@ -64,5 +64,5 @@ const styles = StyleSheet.create({
   label: { flex: 1 },
   struck: { opacity: 0.25, textDecorationLine: 'line-through' },
   warnings: { gap: 10, marginTop: 20, marginBottom: 10 },
-  warning: { ...type.label, color: colours.brand },
+  warning: { ...type.label, color: colours.error },
 });

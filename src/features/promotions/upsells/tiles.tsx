@@ -162,6 +162,6 @@ const styles = StyleSheet.create({
   tile: { ...card, flexDirection: 'row', overflow: 'hidden', backgroundColor: colours.paper },
   picture: { width: 100, minHeight: 100, borderRadius: 0 },
   texts: { flex: 1, justifyContent: 'center', gap: space.hair, padding: space.medium },
-  surcharge: { ...type.label, color: colours.brand },
+  surcharge: { ...type.label, color: colours.ink },
   busy: { ...StyleSheet.absoluteFill, ...centred, backgroundColor: 'rgba(255,255,255,0.7)' },
 });
