@@ -132,6 +132,11 @@ export type HomeElement = {
   conditions?: string[];
 };
 
+export const pointsSchemeOf = ({ loyalty }: Pick<Site, 'loyalty'>) => loyalty?.find(({ type }) => type === 'points');
+
+/** Whether the brand has coins at all. */
+export const hasCoins = ({ sites }: { sites: readonly Site[] }) => sites.some(pointsSchemeOf);
+
 /** In capitals. A site without one is in Australia. */
 export const countryOf = (site: Pick<Site, 'country'> | undefined) => site?.country?.toUpperCase() || 'AU';
 

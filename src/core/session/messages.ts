@@ -1,5 +1,6 @@
 import { api } from '@/core/backend';
 import { customerId } from '@/core/model/customer';
+import { hasCoins } from '@/core/model/site';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
 import { isExactlyTrue } from '@/core/theme';
@@ -17,11 +18,13 @@ export function registerForMessages() {
 }
 
 /**
- * The same, once the app may ask: after onboarding and the tour of the rewards, which the tabbed home doesn't have. At a
+ * The same, once the app may ask: after onboarding and the tour of the rewards, which neither the tabbed home
+ * has nor a brand without coins. At a
  * kiosk the next customer would read the messages.
  */
 export function registerOnceAllowed() {
-  const { appInstalled, walkthrough } = store.getState();
-  const hasSeenTour = walkthrough.includes('rewards_hub') || isExactlyTrue('menu,show_tab_menu');
+  const { appInstalled, walkthrough, sites } = store.getState();
+  const hasSeenTour =
+    walkthrough.includes('rewards_hub') || isExactlyTrue('menu,show_tab_menu') || !hasCoins({ sites });
   if (appInstalled && hasSeenTour && !inKiosk()) registerForMessages();
 }

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { hasCoins } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import { coinBalance } from '@/core/promotions/rewards';
 import { refreshCustomer } from '@/core/session/customer';
@@ -19,12 +20,14 @@ export function CoinsEarned({ points }: { points: number | string | undefined })
   const isSignedIn = useSelector(({ user }: AppState) => Boolean(user));
   const available = useSelector((state: AppState) => coinBalance(state) ?? 0);
   const earned = Number.parseInt(String(points), 10);
+  const earnsCoins = useSelector(hasCoins) || earned > 0;
   // Until the balance holds these coins, it can't be told what they have unlocked.
   const [awaitsBalance, setAwaitsBalance] = useState(true);
   useEffect(() => {
     void refreshCustomer().then(() => setAwaitsBalance(false));
   }, []);
 
+  if (!earnsCoins) return null;
   return (
     <View>
       <View style={styles.coin}>

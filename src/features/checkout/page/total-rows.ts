@@ -5,7 +5,7 @@ import type { OrderContext } from '@/core/checkout/order-context';
 import { creditPhase } from '@/core/model/company';
 import { creditOf } from '@/core/model/customer';
 import { sumOf } from '@/core/model/money';
-import type { Site } from '@/core/model/site';
+import { pointsSchemeOf } from '@/core/model/site';
 import { isExactlyTrue } from '@/core/theme';
 import { currencySymbol, priceText } from '@/core/theme/price-text';
 
@@ -17,8 +17,6 @@ export type TotalRow =
       step?: 'spendPoints' | 'spendCredit';
     }
   | { freeDelivery: { forbidsCredit: boolean } };
-
-export const pointsSchemeOf = ({ loyalty }: Site) => loyalty?.find(({ type }) => type === 'points');
 
 /** With its cents, even where the brand leaves zeros out. */
 const inFull = (amount: number) => `${currencySymbol()}${amount.toFixed(2)}`;

@@ -20,9 +20,10 @@ type WelcomePageProps = {
   trackOrder?: () => void;
   reorder?: () => void;
   openAccount: () => void;
-  openRewards: () => void;
   openMenu: () => void;
-  payInStore: () => void;
+  /** Where the brand has coins. */
+  openRewards?: () => void;
+  payInStore?: () => void;
 };
 
 /** In a window that is no higher, as of a phone on its side, the texts and buttons leave no room for the food. */
@@ -50,7 +51,9 @@ export function WelcomePage({
       <ScrollView bounces={false} showsVerticalScrollIndicator={false} contentContainerStyle={styles.scrolled}>
         <View style={themed('welcome,header_container', styles.header)}>
           <AccountIcon onPress={openAccount} />
-          <RewardBalance disabled={isTruthy('welcome,rewards_button_inactive')} onPress={openRewards} />
+          {openRewards && (
+            <RewardBalance disabled={isTruthy('welcome,rewards_button_inactive')} onPress={openRewards} />
+          )}
         </View>
         <View style={themed('welcome,container', styles.content)}>
           <Text role="heading" style={themed('welcome,title_text', styles.title)}>
@@ -78,10 +81,12 @@ export function WelcomePage({
               <Text style={themed('welcome,order_button,label,text', styles.labelText)}>Express Menu</Text>
             </View>
           </Touchable>
-          <Touchable onPress={payInStore} style={themed('welcome,pay_button,container', styles.pay)}>
-            <Text style={themed('welcome,pay_button,text', styles.payText)}>Pay with the App</Text>
-            <UpArrow />
-          </Touchable>
+          {payInStore && (
+            <Touchable onPress={payInStore} style={themed('welcome,pay_button,container', styles.pay)}>
+              <Text style={themed('welcome,pay_button,text', styles.payText)}>Pay with the App</Text>
+              <UpArrow />
+            </Touchable>
+          )}
         </View>
       </ScrollView>
     </View>

@@ -6,6 +6,7 @@ import type { Company } from '@/core/model/company';
 import type { Customer } from '@/core/model/customer';
 import type { ActiveOrder, OrderHistoryEntry } from '@/core/model/order';
 import type { SavedCard } from '@/core/model/payment';
+import type { Site } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import { openScenes } from '@/core/navigation/routes';
 import { removeActiveOrder, setActiveOrder, setUser } from '@/core/state/actions';
@@ -30,11 +31,13 @@ const sam: Customer = {
 const cards = [{ id: 'card' }] as unknown as SavedCard[];
 const past = (id: number, order_status = 'COMPLETED') => ({ id, order_status }) as OrderHistoryEntry;
 
+const sites = [{ id: 1, loyalty: [{ id: 1, type: 'points' }] }] as Site[];
+
 const navigateToMenu = jest.fn();
 const fetchOrders = jest.fn();
 
 function show(state: Partial<AppState> = {}) {
-  const known = { company: { id: 3 } as Company, loader: { show: false }, walkthrough: ['rewards_hub'] };
+  const known = { company: { id: 3 } as Company, loader: { show: false }, walkthrough: ['rewards_hub'], sites };
   store.dispatch({ type: RESTORE, state: { ...initialState, ...known, ...state } });
   return render(
     <Provider store={store}>
@@ -70,6 +73,11 @@ test.each<[string, Partial<AppState>, string[]]>([
 ])('%s is offered what makes sense', (_case, state, offers) => {
   show({ ...state, theme: { config: { welcome: { enable_reorder: true } } } });
   expect(['Join us', 'Track order', 'Reorder'].filter((text) => screen.queryByText(text))).toEqual(offers);
+});
+
+test('a brand without coins offers neither rewards nor paying at its counter', () => {
+  show({ user: sam, sites: [] });
+  expect([screen.queryByText('Pay with the App'), screen.queryByLabelText(/^Rewards/)]).toEqual([null, null]);
 });
 
 describe('paying in the store', () => {

@@ -6,6 +6,7 @@ import { Lifetime } from '@/core/lifetime/lifetime';
 import { customerId, hasPoints, type SignUpPromptReason } from '@/core/model/customer';
 import { sameId } from '@/core/model/id';
 import type { ActiveOrder } from '@/core/model/order';
+import { hasCoins } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import { signInFirst } from '@/core/session/sign-in-first';
 import { enterOrderSession } from '@/core/setup/order-session';
@@ -26,9 +27,10 @@ import { type ConnectedProps, connect } from '@/ui/redraw';
 import { dynamicText } from './greeting';
 import { WelcomePage } from './welcome-page';
 
-const connector = connect(({ user, orderHistory }: AppState) => ({
+const connector = connect(({ user, orderHistory, sites }: AppState) => ({
   user,
   hasOrdered: orderHistory.length > 0,
+  earnsCoins: hasCoins({ sites }),
 }));
 
 export type WelcomeProps = {
@@ -106,7 +108,7 @@ class WelcomeScreen extends React.Component<Props, State> {
   };
 
   private renderPage() {
-    const { user, order, hasOrdered } = this.props;
+    const { user, order, hasOrdered, earnsCoins } = this.props;
     const canReorder = isTruthy('welcome,enable_reorder') && user !== false && !order && hasOrdered;
     return (
       <WelcomePage
@@ -121,17 +123,17 @@ class WelcomeScreen extends React.Component<Props, State> {
         trackOrder={order && (() => navigation.open('orderStatusModal', { modalMode: false, order }))}
         reorder={canReorder ? () => navigation.open('orderHistory') : undefined}
         openAccount={this.openAccount}
-        openRewards={this.openRewards}
+        openRewards={earnsCoins ? this.openRewards : undefined}
         openMenu={this.openMenu}
-        payInStore={payInStore}
+        payInStore={earnsCoins ? payInStore : undefined}
       />
     );
   }
 
   render() {
-    const { user } = this.props;
+    const { user, earnsCoins } = this.props;
     const { showRewardsHub } = this.state;
-    const locksRewards = !user || isTruthy('welcome,rewards_button_inactive');
+    const locksRewards = !user || !earnsCoins || isTruthy('welcome,rewards_button_inactive');
     return (
       <View style={styles.screen}>
         <Pager

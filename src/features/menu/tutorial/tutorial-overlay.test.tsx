@@ -3,8 +3,9 @@ import { Provider } from 'react-redux';
 import { api } from '@/core/backend';
 import type { CartLine } from '@/core/model/cart';
 import type { Company } from '@/core/model/company';
+import type { Site } from '@/core/model/site';
 import type { ThemeTree } from '@/core/model/theme';
-import { clearOrderItems, setCompany, updateOrderItems, updateTheme } from '@/core/state/actions';
+import { clearOrderItems, setCompany, setSites, updateOrderItems, updateTheme } from '@/core/state/actions';
 import { type AppState, initialState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { InView } from '@/ui/in-view';
@@ -12,12 +13,14 @@ import type { TutorialType } from './lessons';
 import { TutorialOverlay } from './tutorial-overlay';
 import { isTutorialDue } from './tutorial-rule';
 
-const ready: AppState = { ...initialState, loader: { show: false } };
+const sites = [{ id: 1, loyalty: [{ id: 1, type: 'points' }] }] as Site[];
+const ready: AppState = { ...initialState, loader: { show: false }, sites };
 const withoutCard = { user: { id: 7, cards: [] } };
 const collecting = { collect_payment_on_start: true };
 
 test.each<[string, TutorialType, ThemeTree, Partial<AppState>, boolean]>([
   ['at first', 'rewards_hub', {}, {}, true],
+  ['only where there are coins', 'rewards_hub', {}, { sites: [] }, false],
   ['while something loads', 'rewards_hub', {}, { loader: { show: true } }, false],
   ['once it was understood', 'rewards_hub', {}, { walkthrough: ['rewards_hub'] }, false],
   ['with an empty cart', 'checkout_button', {}, {}, false],
@@ -46,6 +49,7 @@ describe('the overlay', () => {
     jest.spyOn(api, 'updateFcmToken').mockImplementation(register);
     store.dispatch(updateTheme({ config: { custom_coin_name: 'Crumbs' } }));
     store.dispatch(setCompany({ id: 3, name: 'Tobbin' } as Company));
+    store.dispatch(setSites(sites));
     store.dispatch({ type: 'UPDATE_LOADER', data: { show: false } });
   });
   afterEach(() => jest.useRealTimers());

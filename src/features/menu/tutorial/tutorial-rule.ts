@@ -1,3 +1,4 @@
+import { hasCoins } from '@/core/model/site';
 import { nextPrompt } from '@/core/navigation/start-prompts';
 import { registerForMessages } from '@/core/session/messages';
 import { setWalkthrough } from '@/core/state/actions';
@@ -10,6 +11,7 @@ export const isTutorialDue = (state: AppState, type: TutorialType) =>
   !state.loader.show &&
   !state.walkthrough.includes(type) &&
   (type !== 'checkout_button' || state.orderItems.length > 0) &&
+  (type !== 'rewards_hub' || hasCoins(state)) &&
   nextPrompt(state) === null;
 
 /** The customer has understood. Whoever knows the rewards is asked whether the brand may send messages. */
