@@ -5,7 +5,7 @@ import { Lifetime } from '@/core/lifetime/lifetime';
 import type { Customer } from '@/core/model/customer';
 import type { OrderHistoryEntry } from '@/core/model/order';
 import { navigation } from '@/core/navigation';
-import { orderFailed } from '@/core/payments/messages';
+import { orderChanged, orderFailed } from '@/core/payments/messages';
 import { changes, noProducts, notFetched } from '@/core/reorder/messages';
 import { QuickReorder } from '@/core/reorder/quick-reorder';
 import { saveMenu, setCompany, setSelectedStore, setSites, setUser } from '@/core/state/actions';
@@ -64,6 +64,14 @@ beforeEach(async () => {
 });
 
 const once = ['card_visa 11.74'];
+const busyKitchen = {
+  id: 9,
+  name: 'Busy kitchen',
+  amount: '5',
+  amount_type: 'percent',
+  dates: [],
+  payment_methods: [],
+};
 
 test('a double tap charges the default card once, and the order is followed', async () => {
   await Promise.all([quick.start(lattes), quick.start(lattes)]);
@@ -92,13 +100,20 @@ test('where the brand asks first, nothing is paid but the amount that was confir
   expect(await charged()).toEqual(once);
 });
 
-test('after a lost reply, neither a new visit nor the equal order in another row pays again', async () => {
+test('after a lost reply the next tap tells of it, and neither a new visit nor the equal order in another row pays again', async () => {
   await tell('misbehave', { path: 'orders', how: 'broken', times: 1 });
   await quick.start(lattes);
   expect(quick.state.get()).toEqual({ at: 'stopped', message: orderFailed });
   expect(await charged()).toEqual(once);
   openHistory();
+  const [latte] = lattes.order.items;
+  await quick.start({ ...lattes, id: 4, order: { ...lattes.order, items: [{ ...latte, quantity: 1 }] } });
+  const told = (text: string) => ({ at: 'asking', draft: { warnings: [expect.stringContaining(text)] } });
+  expect(quick.state.get()).toMatchObject(told('Your last order for $11.74 may have been placed'));
+  quick.dismiss();
   await quick.start({ ...lattes, id: 5 });
+  expect(quick.state.get()).toMatchObject(told("you won't pay twice"));
+  await quick.confirm();
   expect(await charged()).toEqual(once);
   expect(navigation.open).toHaveBeenCalledTimes(1);
 });
@@ -134,6 +149,32 @@ test('a menu that has changed since is fetched after the refusal, so that the ne
   quick.dismiss();
   await quick.start(lattes);
   expect(await charged()).toEqual(once);
+});
+
+test.each<[string, () => unknown, string[]]>([
+  ['a surcharge has come', () => tell('records/sites/1', { surcharges: [busyKitchen] }), ['card_visa 12.18']],
+  [
+    'the card was removed on another device',
+    () => api.deleteCard({ company: 1, customer_id: 1, card_token: 'card_visa' }),
+    ['card_master 11.74'],
+  ],
+])('one tap is enough after %s', async (_what, change, charges) => {
+  await change();
+  await quick.start(lattes);
+  expect(await charged()).toEqual(charges);
+});
+
+test('a total that has changed while the question stood is not paid', async () => {
+  config['order_history,confirm_before_payment'] = true;
+  await quick.start(lattes);
+  await tell('records/sites/1', { surcharges: [busyKitchen] });
+  await quick.confirm();
+  expect(quick.state.get()).toEqual({ at: 'stopped', message: orderChanged });
+  expect(await charged()).toEqual([]);
+  quick.dismiss();
+  await quick.start(lattes);
+  await quick.confirm();
+  expect(await charged()).toEqual(['card_visa 12.18']);
 });
 
 test('a dish’s notes stay behind, so the customer is asked first', async () => {

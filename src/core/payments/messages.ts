@@ -1,4 +1,5 @@
 import type { Message } from '@/core/model/checkout-message';
+import type { ToldTry } from '@/core/state/pending-orders';
 import { priceText } from '@/core/theme/price-text';
 
 export const providerFailed: Message = {
@@ -21,6 +22,20 @@ export const paidBefore = (amount: number, certainty: 'were' | 'may have been'):
   title: "Your last order wasn't placed",
   body: `You ${certainty} charged ${priceText(amount)} for it. If you place that order again, you won't be charged again. Otherwise, please contact the store for a refund.\n\nWhat is in your cart now hasn't been charged.`,
 });
+
+/** What the customer is told before they pay. */
+export function earlierTryText({ amount, charged, isOtherOrder }: ToldTry) {
+  const price = priceText(amount);
+  if (isOtherOrder) {
+    const before = charged
+      ? `You were charged ${price} for your last order, but it may not have been placed.`
+      : `Your last order for ${price} may have been placed.`;
+    return `${before} This one would be a further order.`;
+  }
+  return charged
+    ? `You have already paid ${price} for this order.`
+    : `Your last try may have gone through. If so, it stands at ${price} and you won't pay twice.`;
+}
 
 /** The store has stopped taking it since it was chosen. */
 export const methodGone: Message = {

@@ -5,6 +5,7 @@ import { fingerprintOf } from '@/core/checkout/placing/ordered-lines';
 import { type Purchase, skipIfItFails } from '@/core/checkout/placing/purchase';
 import { type OrderRequest, orderRequest } from '@/core/checkout/request';
 import { withRequestTimeout } from '@/core/lifetime/within';
+import type { Message } from '@/core/model/checkout-message';
 import { contactOf } from '@/core/model/contact';
 import { exact } from '@/core/model/money';
 import type { ActiveOrder, EarlierTry, OrderPayload, PlacedOrder } from '@/core/model/order';
@@ -12,7 +13,7 @@ import { navigation } from '@/core/navigation';
 import { setActiveOrder } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { initialOrderTime } from '@/core/time/order-time';
-import type { ReorderDraft } from './draft';
+import { isMessage, type ReorderDraft } from './draft';
 import { reorderRefused } from './messages';
 
 const orderOf = ({ entry, context }: ReorderDraft) => ({
@@ -65,12 +66,27 @@ function follow(draft: ReorderDraft, reply: PlacedOrder, sent: OrderPayload, oth
   navigation.open('orderStatusModal', { modalMode: true, order });
 }
 
-export const reorderPurchase = (draft: ReorderDraft): Purchase => ({
-  fingerprint: { ...fingerprintOf(draft.bill.cart, draft.context), past: draft.entry.id },
-  draft: () => ({ request: reorderRequest(draft), placed: (...end) => follow(draft, ...end) }),
-  refused: async (errors) => {
-    // The next tap must know what has changed, or it is refused for the same reason.
-    if (errors.code === 'INVALID_ORDER_ITEM') await withRequestTimeout(fetchMenu());
-    return reorderRefused(errors);
-  },
+export const fingerprintOfReorder = ({ entry, context, bill }: ReorderDraft) => ({
+  ...fingerprintOf(bill.cart, context),
+  past: entry.id,
 });
+
+/** `prepareAgain`: for a draft that the customer has looked at for a while. */
+export function reorderPurchase(shown: ReorderDraft, prepareAgain?: () => Promise<ReorderDraft | Message>): Purchase {
+  let draft = shown;
+  return {
+    fingerprint: fingerprintOfReorder(shown),
+    draft: () => ({ request: reorderRequest(draft), placed: follow.bind(null, draft) }),
+    async fetch() {
+      const next = (await prepareAgain?.()) ?? draft;
+      if (isMessage(next)) return next;
+      draft = next;
+      return undefined;
+    },
+    async refused(errors) {
+      // The next tap fetches the rest, and a menu only if it seems to be newer.
+      if (errors.code === 'INVALID_ORDER_ITEM') await withRequestTimeout(fetchMenu());
+      return reorderRefused(errors);
+    },
+  };
+}

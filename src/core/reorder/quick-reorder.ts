@@ -1,43 +1,65 @@
 import { ensureMenu } from '@/core/catalogue/menu';
 import { isRefusedAtKiosk } from '@/core/catalogue/site';
+import { fetchForOrder } from '@/core/checkout/fetch-for-order';
 import { leavePlacing, placing } from '@/core/checkout/placing/attempt';
 import { place } from '@/core/checkout/placing/place-order';
 import { unchanged } from '@/core/lifetime/late-reply';
 import type { Lifetime } from '@/core/lifetime/lifetime';
 import { Watched } from '@/core/lifetime/watched';
-import { withRequestTimeout } from '@/core/lifetime/within';
 import type { Message } from '@/core/model/checkout-message';
 import { customerId } from '@/core/model/customer';
 import { sameId } from '@/core/model/id';
 import { itemsOf, type OrderHistoryEntry, type OrderItemRecord } from '@/core/model/order';
+import type { Site } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
+import { earlierTryText } from '@/core/payments/messages';
 import { signedInId } from '@/core/session/customer';
 import { signInFirst } from '@/core/session/sign-in-first';
+import type { AppState } from '@/core/state/app-state';
+import { earlierTryFor } from '@/core/state/pending-orders';
 import { store } from '@/core/state/store';
 import { isTruthy } from '@/core/theme';
 import { serverClock } from '@/core/time/server-clock';
 import { counterFor, draftOf, isMessage, type ReorderDraft } from './draft';
 import { madeElsewhere, notFetched } from './messages';
-import { reorderPurchase } from './purchase';
+import { fingerprintOfReorder, reorderPurchase } from './purchase';
 import { shortagesOf } from './stock';
 
 /** "gate": sheets about stock, contact details or the mobile number. "asking": the customer confirms the total. */
 export type Reorder =
   | { at: 'ready' | 'gate' }
   | { at: 'preparing' | 'placing'; entry: OrderHistoryEntry }
-  | { at: 'asking'; entry: OrderHistoryEntry; draft: ReorderDraft }
+  | { at: 'asking'; entry: OrderHistoryEntry; draft: ReorderDraft; leftOut: OrderItemRecord[] }
   | { at: 'stopped'; message: Message };
 
 const hasNestedOptions = (entry: OrderHistoryEntry) =>
   itemsOf(entry).some(({ modifiers }) => modifiers?.some((option) => option.modifiers?.length));
 
+/** With the site as it was fetched a moment ago. */
+const atSite = (state: AppState, site: Site | undefined): AppState =>
+  site ? { ...state, sites: state.sites.map((each) => (sameId(each.id, site.id) ? site : each)) } : state;
+
+/** An earlier try without an answer may have been paid for, and a tap on any row would then pay for a second meal. */
+function withEarlierTry(draft: ReorderDraft | Message): ReorderDraft | Message {
+  if (isMessage(draft)) return draft;
+  const told = earlierTryFor(fingerprintOfReorder(draft));
+  return told ? { ...draft, warnings: [earlierTryText(told), ...draft.warnings] } : draft;
+}
+
+/** The order as it would be placed at this moment, at the store that made it. */
 async function prepare(entry: OrderHistoryEntry, leftOut: OrderItemRecord[]): Promise<ReorderDraft | Message> {
-  const counter = counterFor(entry, store.getState().sites);
+  const { sites, customerOrderOptions } = store.getState();
+  const counter = counterFor(entry, sites);
   if (isMessage(counter)) return counter;
   if (isRefusedAtKiosk(entry.site_id)) return madeElsewhere;
-  const time = (await withRequestTimeout(serverClock.ask())) === true && serverClock.time();
+  const { orderType } = counter;
+  const { site, isComplete } = await fetchForOrder({
+    siteId: counter.site.id,
+    options: { ...customerOrderOptions, orderType },
+  });
+  const time = isComplete && serverClock.time();
   try {
-    return time ? draftOf(entry, leftOut, store.getState(), time) : notFetched;
+    return time ? withEarlierTry(draftOf(entry, leftOut, atSite(store.getState(), site), time)) : notFetched;
   } catch (cause) {
     console.warn('A past order could not be rebuilt', cause);
     return notFetched;
@@ -82,13 +104,16 @@ export class QuickReorder {
     if (!isWanted()) return;
     if (isMessage(draft)) this.state.set({ at: 'stopped', message: draft });
     else if (isTruthy('order_history,confirm_before_payment') || draft.warnings.length > 0)
-      this.state.set({ at: 'asking', entry, draft });
+      this.state.set({ at: 'asking', entry, draft, leftOut });
     else await this.place(draft);
   }
 
   confirm = async () => {
     const now = this.state.get();
-    if (now.at === 'asking' && !this.life.ended) await this.place(now.draft);
+    if (now.at !== 'asking' || this.life.ended) return;
+    const { entry, draft, leftOut } = now;
+    // The question may have stood for long.
+    await this.place(draft, () => prepare(entry, leftOut));
   };
 
   /** Closes the question or the message. An order that is being placed goes on. */
@@ -108,10 +133,10 @@ export class QuickReorder {
     return isComplete ? items.filter(({ isBlocked }) => isBlocked).map(({ item }) => item) : undefined;
   }
 
-  private async place(draft: ReorderDraft) {
+  private async place(draft: ReorderDraft, prepareAgain?: () => ReturnType<typeof prepare>) {
     if (!sameId(customerId(draft.context.user), signedInId())) return this.dismiss();
     this.state.set({ at: 'placing', entry: draft.entry });
-    const end = await place({ by: 'saved', card: draft.card }, reorderPurchase(draft));
+    const end = await place({ by: 'saved', card: draft.card }, reorderPurchase(draft, prepareAgain));
     if (end?.at === 'placed' || this.life.ended) return;
     // Ends the attempt, so that the next tap gets a new idempotency key.
     leavePlacing();

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { earlierTryText } from '@/core/payments/messages';
 import type { ToldTry } from '@/core/state/pending-orders';
 import { themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
@@ -51,19 +52,6 @@ export const MethodPrompt = ({ isFree }: { isFree: boolean }) =>
   ) : (
     <Prompt>Choose your payment method below</Prompt>
   );
-
-function earlierTryText({ amount, charged, isOtherOrder }: ToldTry) {
-  const price = priceText(amount);
-  if (isOtherOrder) {
-    const before = charged
-      ? `You were charged ${price} for your last order, but it may not have been placed.`
-      : `Your last order for ${price} may have been placed.`;
-    return `${before} Your cart has changed since, so this would be a further order.`;
-  }
-  return charged
-    ? `You have already paid ${price} for this order.`
-    : `Your last try may have gone through. If so, it stands at ${price} and you won't pay twice.`;
-}
 
 type FootProps = {
   surcharges: { name: string; total: number }[];
