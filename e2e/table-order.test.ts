@@ -1,9 +1,10 @@
+import { button, press } from './ordering';
 import { expect, knowsTheApp, sandbox, test } from './sandbox';
 
 const code = (site: number) =>
   `https://links.tobbins.test/code?site_id=${site}&order_type_id=3&data=table-7&description=You+are+at+[b]table+7`;
 
-test('the code on a table starts the app, and the menu opens at that store with no more questions', async ({
+test('the code on a table starts the app, the menu opens at that store, and checkout names the table', async ({
   page,
 }) => {
   await knowsTheApp(page);
@@ -15,6 +16,12 @@ test('the code on a table starts the app, and the menu opens at that store with 
   await expect(page.getByText('Two slices and a salad')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.getByText(/Dine in/).first()).toBeVisible();
+  await page.getByRole('tab', { name: 'Burgers' }).click();
+  await page.getByText('The Tobbin', { exact: true }).click();
+  await press(page, 'Add to order');
+  await press(page, 'No thanks');
+  await press(page, 'View cart, 1 item');
+  await expect(button(page, 'Table number Table 7')).toBeVisible();
 });
 
 test('a customer who has let the camera be used after all scans their table', async ({ page }) => {

@@ -24,12 +24,10 @@ import { cardNotAdded, orderChanged, orderFailed, paidBefore, providerFailed } f
 import { answerLimit, type PaymentSource } from '@/core/payments/payment';
 import { plainLine } from '@/core/promotions/promotional-product';
 import { clearCustomer } from '@/core/session/clear-customer';
-import { valuesFor } from '@/core/setup/order-type-data';
 import {
   filterOrderItems,
   saveMenu,
   setCompany,
-  setOrderTypeData,
   setSelectedStore,
   setSites,
   setUser,
@@ -573,7 +571,6 @@ describe('the cart', () => {
     const address = { place_id: 'home', address: 'Home', coords: { lat: -33.88581, lng: 151.20934 } };
     const orderType = (await records()).sites[0].order_types[1];
     store.dispatch(updateCustomerOrderOptions({ orderType, selectedDeliveryDetails: address }));
-    store.dispatch(setOrderTypeData({ [orderType.id]: valuesFor(orderType) }));
     const sent = jest.spyOn(api, 'placeOrder');
     await fetchForOrder().then(({ site }) => site && takeSite(order, site));
     const shown = store.getState().customerOrderOptions.orderType.integration?.estimate_id;

@@ -47,7 +47,7 @@ export const scenes: SceneTable = {
     async () => (await import('@/features/order-setup/addresses/update-address')).UpdateAddress,
   ),
   dataSourcePicker: loadedLater(
-    async () => (await import('@/features/order-setup/data-inputs/data-source-picker')).DataSourcePicker,
+    async () => (await import('@/features/order-setup/type-data/data-source-picker')).DataSourcePicker,
   ),
 
   // Stores and tables

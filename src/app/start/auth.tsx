@@ -11,7 +11,7 @@ import { navigation } from '@/core/navigation';
 import { opening } from '@/core/navigation/opening';
 import type { StartProps } from '@/core/navigation/scenes';
 import { registerForMessages } from '@/core/session/messages';
-import { saveMenu, setAppLastOpened, setShowMenu, updateKioskEnabled } from '@/core/state/actions';
+import { saveMenu, setShowMenu, updateKioskEnabled } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { push } from '@/platform/push';
@@ -22,13 +22,12 @@ import { type FirstScreen, firstScreen } from './first-screen';
 import { getAndroidPermissions } from './kiosk-checks';
 import { completeOnboarding } from './onboarding';
 import { restoreState } from './restore';
-import { followReturns } from './resume';
+import { followReturns, noteOpening } from './resume';
 import { runStart } from './run';
 import { atFirst, type Show, type StartMessage, type StartState } from './state';
 
 const connector = connect((state: AppState) => ({ appInstalled: state.appInstalled, inKiosk: inKiosk(state) }), {
   saveMenu,
-  setAppLastOpened,
   setShowMenu,
   setKioskEnabled: updateKioskEnabled,
 });
@@ -57,7 +56,7 @@ class AuthScene extends React.PureComponent<Props, StartState> {
     initialiseFacebook().catch((cause) => console.warn('The Facebook SDK did not start', cause));
     restoreState();
     this.life.add(followReturns(this.startAgain));
-    this.props.setAppLastOpened(new Date());
+    noteOpening(new Date());
     if (!this.props.hasFailed) this.initialiseApp();
     installCrashHandlers();
     push.getToken().catch(() => {});

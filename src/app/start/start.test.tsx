@@ -230,7 +230,10 @@ describe('a return to the foreground', () => {
   ])('after %i minutes starts again: %s', async (count, starts) => {
     await open();
     store.dispatch(setAppLastOpened(minutes(count).toISOString()));
+    store.dispatch(setOrderTypeData({ 3: [] }));
     expect(await comeBack()).toBe(starts);
+    // The table of the last visit is forgotten, and its order type no longer hides the others.
+    expect(store.getState()).toMatchObject({ orderTypeData: starts ? null : { 3: [] }, typeFromLastVisit: starts });
     expect(shows('Welcome')).toBe(true);
     expect(await comeBack()).toBe(false);
   });

@@ -3,6 +3,7 @@ import { type Id, sameId } from '@/core/model/id';
 import type { OrderTypeDataValue } from '@/core/model/order-type';
 import { type DeliveryZone, siteById } from '@/core/model/site';
 import type { PromotionContext } from '@/core/promotions/promotion-context';
+import { typeDataOf } from '@/core/setup/order-type-data';
 import { zoneAt } from '@/core/sites/zones';
 import type { AppState } from '@/core/state/app-state';
 import { serverClock } from '@/core/time/server-clock';
@@ -17,8 +18,8 @@ export type OrderContext = TimeContext &
     day: Moment | null;
     address: DeliveryDetails | null;
     zone?: DeliveryZone;
-    /** What was entered for the order type; null while nothing was entered for any. */
-    entered: OrderTypeDataValue[] | null;
+    /** What the order type asks for, as it was entered: a table, a tick, a few words. */
+    typeData: OrderTypeDataValue[];
     kioskId?: Id;
     /** The deal sheet shows a deal. */
     isChoosingDeal: boolean;
@@ -46,7 +47,7 @@ export function orderContextOf(
     day: order.time.at ?? now,
     address,
     zone: zoneAt(site, address?.coords),
-    entered: orderTypeData && (orderTypeData[orderType.id] ?? []),
+    typeData: typeDataOf(orderType, orderTypeData),
     kiosk: kioskMode.enabled === true,
     kioskId: kioskMode.kiosk_id,
     isChoosingDeal: Boolean(dealModal.selectedDeal),

@@ -24,6 +24,7 @@ import { validateOrder } from './validate-order';
 const deal = (more: Partial<Promotion>) => promotion('Five', 'dollar_discount', -5, more);
 const ride = promotion('Ride', 'free_delivery', 0);
 const dineIn = { ...pickup, name: 'Dine in', collect_data: true, data: [{ id: 1, name: 'Table', type: 'text' }] };
+const ticking = { ...dineIn, data: [{ id: 1, name: 'Cutlery', type: 'checkbox' }] };
 const from20 = deliveredTo({ minimum_price: 20 });
 const raising = deliveredTo({ minimum_price: 20, inflates: true });
 
@@ -34,6 +35,7 @@ function found(deals: Promotion[], place?: Shop, spend?: Partial<Spend>) {
 
 test.each<[string, Promotion[], string | undefined, Shop?, Partial<Spend>?]>([
   ['details are missing', [], 'Dine in details required', { orderType: dineIn }],
+  ['a tick box lacks nothing', [], undefined, { orderType: ticking }],
   ['no zone, before any deal', [deal({ minimum: 99 })], 'Delivery unavailable', { ...from20, zone: undefined }],
   ['limits that hold', [deal({ minimum: '16', minimum_scope: 'sub_total', maximum: 11 })], undefined],
   ['empty limits', [deal({ minimum: '', maximum: null, days: [''] })], undefined],

@@ -2,6 +2,7 @@ import type { Message } from '@/core/model/checkout-message';
 import { readAmount } from '@/core/model/money';
 import { isDelivery } from '@/core/model/order-type';
 import { isOff } from '@/core/model/promotion';
+import { isFilled } from '@/core/setup/order-type-data';
 import { isKioskOpen } from '@/core/time/kiosk-day';
 import type { OrderTime } from '@/core/time/order-time';
 import { isCheckoutDisabled } from './button-disabled';
@@ -32,8 +33,8 @@ const notTakenNow = ({ closed }: OrderTime): Message => ({
   body: `${closed || 'An order like this needs a later time'}.`,
 });
 
-function missingDetails({ orderType: { name, collect_data, data }, entered }: OrderContext): Message | undefined {
-  if (!collect_data || !data?.length || entered?.length) return undefined;
+function missingDetails({ orderType: { name }, typeData }: OrderContext): Message | undefined {
+  if (isFilled(typeData)) return undefined;
   return {
     title: `${name} details required`,
     body: `We need some details before you can order for ${name}.`,

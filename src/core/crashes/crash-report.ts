@@ -33,6 +33,7 @@ const leftOut = [
   'sites',
   'storeInfoModal',
   'theme',
+  'typeFromLastVisit',
   'upsells',
 ];
 

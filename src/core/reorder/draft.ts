@@ -14,7 +14,7 @@ import { type Site, siteById } from '@/core/model/site';
 import { noMethod } from '@/core/payments/messages';
 import { withDiscountsPriced } from '@/core/promotions/deal-binding';
 import { withRewards } from '@/core/promotions/punch-cards';
-import { isFilled, valuesFor } from '@/core/setup/order-type-data';
+import { isFilled, typeDataOf } from '@/core/setup/order-type-data';
 import type { AppState } from '@/core/state/app-state';
 import { isSoldAt, restrictionOf, restrictionsAt } from '@/core/time/category-hours';
 import { initialOrderTime } from '@/core/time/order-time';
@@ -44,7 +44,7 @@ export function counterFor({ site_id }: OrderHistoryEntry, sites: Site[]): Count
   if (!site) return siteGone;
   const orderType = site.order_types?.find(({ type }) => type === 'pickup');
   if (!orderType) return noPickup;
-  return isFilled(valuesFor(orderType)) ? { site, orderType } : needsDetails;
+  return isFilled(typeDataOf(orderType)) ? { site, orderType } : needsDetails;
 }
 
 /** Providers that can charge a saved card without the customer's help, in order of preference. */

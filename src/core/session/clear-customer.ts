@@ -48,6 +48,7 @@ type Staying =
   | 'statuses'
   | 'storeInfoModal'
   | 'theme'
+  | 'typeFromLastVisit'
   | 'upsellEnabled'
   | 'upsells'
   | 'userHasSeenNewFeatures'

@@ -22,7 +22,7 @@ const draft = (change: Partial<Draft>): Draft => ({
   firstType: pickup,
   firstSite: offering(pickup),
   address: null,
-  data: {},
+  orderTypeData: {},
   ...change,
 });
 
@@ -32,7 +32,7 @@ test.each<[string, Partial<Draft>, boolean]>([
   ['a delivery beyond the zones', { orderType: delivery, address: { coords: { lat: 3, lng: 1 } } }, false],
   ['a delivery into a zone', { orderType: delivery, address: { coords: { lat: 1, lng: 1 } } }, true],
   ['a meal without a table', { orderType: dineIn }, false],
-  ['a meal at a table', { orderType: dineIn, data: { 3: [{ ...table, valid: true, value: '12' }] } }, true],
+  ['a meal at a table', { orderType: dineIn, orderTypeData: { 3: [{ ...table, valid: true, value: '12' }] } }, true],
 ])('whether %s can be saved', (_case, change, expected) => {
   expect(canSave(draft(change), newtown)).toBe(expected);
 });

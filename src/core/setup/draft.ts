@@ -2,13 +2,13 @@ import type { DeliveryDetails } from '@/core/model/address';
 import { isDelivery, type OrderType, type OrderTypeData } from '@/core/model/order-type';
 import { type Site, siteOrderType } from '@/core/model/site';
 import { zoneAt } from '@/core/sites/zones';
-import { isFilled, valuesFor } from './order-type-data';
+import { isFilled, typeDataOf } from './order-type-data';
 
 /** An order's setup while the customer works on it. Its site is the selected one. */
 export type Draft = {
   orderType: OrderType;
   address: DeliveryDetails | null;
-  data: OrderTypeData;
+  orderTypeData: OrderTypeData;
   /** What the order had when the sheet opened. */
   firstSite: Site;
   firstType: OrderType;
@@ -33,7 +33,7 @@ export const reachedAddress = ({ address }: Draft, site: Site) => (zoneAt(site, 
 export function canSave(draft: Draft, site: Site) {
   const orderType = siteOrderType(site, draft.orderType);
   if (!orderType || (isDelivery(orderType) && !reachedAddress(draft, site))) return false;
-  return isFilled(valuesFor(orderType, draft.data[orderType.id]));
+  return isFilled(typeDataOf(orderType, draft.orderTypeData));
 }
 
 /** The type that the order takes along to a site until the draft is saved; none where the site offers none of them. */

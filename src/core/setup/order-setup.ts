@@ -9,11 +9,11 @@ import { navigation } from '@/core/navigation';
 import { withLoader } from '@/core/navigation/loader';
 import type { SceneParams } from '@/core/navigation/scenes';
 import { withCurrentPrices } from '@/core/promotions/current-prices';
-import { filterOrderItems, setOrderTypeData } from '@/core/state/actions';
+import { filterOrderItems, setOrderTypeData, setTypeFromLastVisit } from '@/core/state/actions';
 import { type CustomerOrderOptions, uncheckedContact } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { type Draft, typeAlongTo } from './draft';
-import { valuesFor } from './order-type-data';
+import { typeDataOf } from './order-type-data';
 
 const same = (a: unknown, b: unknown) => JSON.stringify(a ?? null) === JSON.stringify(b ?? null);
 
@@ -42,7 +42,7 @@ export function openDraft(): Draft | null {
   const firstSite = selectedSite();
   const { customerOrderOptions, orderTypeData } = store.getState();
   const { orderType, selectedDeliveryDetails: address = null } = customerOrderOptions;
-  return firstSite ? { orderType, address, data: orderTypeData ?? {}, firstSite, firstType: orderType } : null;
+  return firstSite ? { orderType, address, orderTypeData: orderTypeData ?? {}, firstSite, firstType: orderType } : null;
 }
 
 /** Makes a site the draft's. The cart stays as it is until the draft is saved. */
@@ -73,8 +73,11 @@ export async function saveOrderSetup(draft: Draft) {
   if (!site || !orderType) return;
   const { orderItems, menu, promotions, customerOrderOptions: options } = store.getState();
 
-  const values = valuesFor(orderType, draft.data[orderType.id]);
-  store.dispatch(setOrderTypeData(values.length > 0 ? { ...draft.data, [orderType.id]: values } : draft.data));
+  const typeData = typeDataOf(orderType, draft.orderTypeData);
+  store.dispatch(setTypeFromLastVisit(false));
+  store.dispatch(
+    setOrderTypeData({ ...draft.orderTypeData, ...(typeData.length > 0 && { [orderType.id]: typeData }) }),
+  );
   if (orderItems.length > 0) {
     const lines = cartAtSite(orderItems, site, menu);
     store.dispatch(filterOrderItems(lines.map((line) => withCurrentPrices(line, { site, menu, promotions }))));

@@ -32,6 +32,7 @@ export const [setOrderOptionsClear, clearOrderItems] = creators('CLEAR_ORDER_ITE
 // The order in preparation, and those after it
 export const [setCustomerOrderOptions, updateCustomerOrderOptions] = creators('UPDATE_CUSTOMER_ORDER_OPTIONS');
 export const [updateOrderTypeData, setOrderTypeData] = creators('UPDATE_ORDER_TYPE_DATA');
+export const [updateTypeFromLastVisit, setTypeFromLastVisit] = creators('UPDATE_TYPE_FROM_LAST_VISIT');
 export const [updateOrderSessionTimestamp, setOrderSessionTimestamp] = creators('UPDATE_ORDER_SESSION_TIMESTAMP');
 export const [updateActiveOrders, setActiveOrder] = creators('UPDATE_ACTIVE_ORDERS');
 export const [mergeActiveOrder, mergeIntoActiveOrder] = creators('MERGE_ACTIVE_ORDER');

@@ -53,6 +53,8 @@ export type AppState = {
   categoryRestrictions: CategoryRestrictionRules | [];
   orderSessionTimestamp: Moment | null;
   orderTypeData: OrderTypeData | null;
+  /** The order's type was chosen on an earlier visit: it no longer hides the others. */
+  typeFromLastVisit: boolean;
   upsellEnabled: boolean;
   lockedPromotions: Promotion[];
   /** Unlocked by a code while nobody was signed in. */
@@ -218,6 +220,7 @@ export const initialState: AppState = {
   categoryRestrictions: [],
   orderSessionTimestamp: null,
   orderTypeData: null,
+  typeFromLastVisit: false,
   upsellEnabled: true,
   lockedPromotions: [],
   unlockedPromotions: [],

@@ -81,6 +81,7 @@ export const effects = {
   UPDATE_CATEGORY_RESTRICTIONS: replace('categoryRestrictions'),
   UPDATE_ORDER_SESSION_TIMESTAMP: replace('orderSessionTimestamp'),
   UPDATE_ORDER_TYPE_DATA: replace('orderTypeData'),
+  UPDATE_TYPE_FROM_LAST_VISIT: replace('typeFromLastVisit'),
   ENABLE_UPSELL: replace('upsellEnabled'),
   UPDATE_LOCKED_PROMOTION: replace('lockedPromotions'),
   ADD_UNLOCKED_PROMOTION: append('unlockedPromotions'),

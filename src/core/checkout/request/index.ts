@@ -8,6 +8,7 @@ import { customerId } from '@/core/model/customer';
 import type { OrderPayload } from '@/core/model/order';
 import { isDelivery, isPickup, type OrderTypeDataValue } from '@/core/model/order-type';
 import { termsAt } from '@/core/model/promotion';
+import { isEmpty } from '@/core/setup/order-type-data';
 import { calculateOrderMakeTime } from '@/core/time/make-time';
 import { clockText, siteTime } from '@/core/time/site-time';
 import { statusOf } from '@/core/time/time-context';
@@ -29,13 +30,11 @@ function paymentBlock({ total, paymentType, method }: Bill, { kiosk }: OrderCont
 
 const isContactless = ({ type }: OrderTypeDataValue) => type === 'contactless_delivery_checkbox';
 
-const collected = ({ orderType, entered }: OrderContext) => (orderType.collect_data && entered) || undefined;
-
 function deliveryDetails(context: OrderContext): OrderPayload['customer']['delivery_details'] {
   const { address, shortAddress, subpremise, coords, place_id } = context.address ?? {};
   if (!address || !coords) throw new Error('A delivery has no address');
   const { estimate_id } = context.orderType.integration ?? {};
-  const contactless = collected(context)?.find(isContactless);
+  const contactless = context.typeData.find(isContactless);
   return {
     address,
     short_address: shortAddress,
@@ -75,7 +74,7 @@ function itemsAndPromotions(context: OrderContext, { cart, percentageDiscounts }
 
 /** The bill as the backend takes it. Throws where a line has no price at the site, or a delivery no address. */
 export function orderRequest(order: Placed, context: OrderContext, bill: Bill): OrderRequest {
-  const { site, orderType, zone, kiosk, kioskId } = context;
+  const { site, orderType, typeData, zone, kiosk, kioskId } = context;
   const { items, promotions } = itemsAndPromotions(context, bill);
   const surcharges = bill.surcharges.map(({ data: { id, name }, total }) => ({ id, name, price: total }));
   const isScheduled = !kiosk && order.time.type === 'custom';
@@ -96,9 +95,9 @@ export function orderRequest(order: Placed, context: OrderContext, bill: Bill): 
       promotion_points: promoPoints(bill.cart),
       item_count: items.length,
       items,
-      type_data: collected(context)
-        ?.filter((each) => !isContactless(each))
-        .map(({ id, value }) => ({ id, value })),
+      type_data: orderType.collect_data
+        ? typeData.filter((each) => !isContactless(each) && !isEmpty(each)).map(({ id, value }) => ({ id, value }))
+        : undefined,
       ...(promotions.length > 0 && { promotions }),
       ...(surcharges.length > 0 && { surcharges }),
       ...(at && { make_date: at.format('DD/MM/YYYY'), make_time: clockText(at) }),

@@ -111,11 +111,11 @@ test("a half's note reaches the kitchen under the half's name", () => {
 });
 
 test('a scheduled delivery', () => {
-  const entered = [
+  const typeData = [
     { id: 'door', name: '', valid: true, type: 'contactless_delivery_checkbox', value: true },
     { id: 'floor', name: '', valid: true, type: 'text', value: '3' },
   ];
-  const place = { ...deliveredTo({ price: 4.5 }), orderType: { ...delivery, collect_data: true }, entered };
+  const place = { ...deliveredTo({ price: 4.5 }), orderType: { ...delivery, collect_data: true }, typeData };
   const { time, ...order } = sampleOrder();
   const later: Order = { ...order, time: { ...time, type: 'custom', at: sampleTime('03-04 18:30') } };
   expect(sent([line(burger)], { ...place, user: false }, later)).toMatchObject({

@@ -4,6 +4,7 @@ import { canChangeTime } from '@/core/checkout/time/change-time';
 import { orderTimeText } from '@/core/checkout/time/time-text';
 import { isPickup } from '@/core/model/order-type';
 import { streetAddress } from '@/core/model/site';
+import { typeDataTexts } from '@/core/setup/order-type-data';
 import { isExactlyTrue, themed } from '@/core/theme';
 import { statusOf } from '@/core/time/time-context';
 import { colours, radius, space, type } from '@/ui/look';
@@ -43,6 +44,15 @@ const TimeLine = ({ time, context, bill: { cart }, steps, action }: Shown & { ac
   </View>
 );
 
+/** The table, or whatever else the order type asks for. */
+const TypeData = ({ context: { orderType, typeData } }: Shown) =>
+  typeDataTexts(orderType, typeData).map(({ name, text }) => (
+    <View key={name}>
+      <Caption>{name}</Caption>
+      <Text style={look('location_text', type.strong)}>{text}</Text>
+    </View>
+  ));
+
 function TimeAndPlace(shown: Shown) {
   const { site, orderType, address } = shown.context;
   const inFull = isPickup(orderType) ? streetAddress(site) : address?.address;
@@ -54,6 +64,7 @@ function TimeAndPlace(shown: Shown) {
         <Text style={look('location_text', type.strong)}>{placeText(shown.context)}</Text>
         {inFull ? <Text style={look('address_text', type.detail)}>{inFull}</Text> : null}
       </View>
+      <TypeData {...shown} />
     </View>
   );
 }
@@ -76,6 +87,7 @@ function OrderTypeBlock(shown: Shown) {
           </Text>
           {wait ? <Text style={look('make_time_text', styles.wait)}>{wait}</Text> : null}
         </View>
+        <TypeData {...shown} />
         {trouble ? (
           <View style={look('closed_container', styles.box)}>
             <Text style={look('closed_text', type.label)}>{trouble}</Text>

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { canChangeTime } from '@/core/checkout/time/change-time';
 import { orderTimeText } from '@/core/checkout/time/time-text';
 import { isPickup } from '@/core/model/order-type';
+import { typeDataTexts } from '@/core/setup/order-type-data';
 import { themed } from '@/core/theme';
 import { colours, radius, space, type } from '@/ui/look';
 import { Text } from '@/ui/text';
@@ -39,6 +40,7 @@ function Row({ of, caption, text, onChange }: RowProps) {
 /** When and where, on one card. */
 export function OrderCard(shown: Shown) {
   const { time, context, bill, steps } = shown;
+  const changeOrderType = context.kiosk ? undefined : steps.changeOrderType;
   return (
     <>
       <View style={themed('checkout,alt_container', styles.card)}>
@@ -52,8 +54,11 @@ export function OrderCard(shown: Shown) {
           of="order_type"
           caption={`${context.orderType.name} ${isPickup(context.orderType) ? 'From' : 'To'}`}
           text={placeText(context)}
-          onChange={context.kiosk ? undefined : steps.changeOrderType}
+          onChange={changeOrderType}
         />
+        {typeDataTexts(context.orderType, context.typeData).map(({ name, text }) => (
+          <Row key={name} of="order_type" caption={name} text={text} onChange={changeOrderType} />
+        ))}
       </View>
       <NoDrivers {...shown} />
       <CateringAlert {...shown} />

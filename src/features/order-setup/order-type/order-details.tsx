@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { isDelivery, type OrderTypeData } from '@/core/model/order-type';
 import { type Site, siteOrderType } from '@/core/model/site';
 import { type Draft, reachedAddress } from '@/core/setup/draft';
-import { valuesFor } from '@/core/setup/order-type-data';
+import { typeDataOf } from '@/core/setup/order-type-data';
 import { isTruthy, themed } from '@/core/theme';
-import { DataInputs, Unavailable } from '@/features/order-setup/data-inputs';
+import { TypeDataFields, Unavailable } from '@/features/order-setup/type-data';
 import { column, space, type } from '@/ui/look';
 import { Text } from '@/ui/text';
 import { AddAddress, AddressCard, SiteCard } from './cards';
@@ -15,12 +15,12 @@ type Props = {
   sites: readonly Site[];
   onSitePress: () => void;
   onAddressPress: () => void;
-  onData: (data: OrderTypeData) => void;
+  onTypeData: (orderTypeData: OrderTypeData) => void;
 };
 
 /** Where the order comes from or goes to, and what its type asks for. */
-export function OrderDetails({ draft, site, sites, onSitePress, onAddressPress, onData }: Props) {
-  const { orderType, data } = draft;
+export function OrderDetails({ draft, site, sites, onSitePress, onAddressPress, onTypeData }: Props) {
+  const { orderType, orderTypeData } = draft;
   const offered = siteOrderType(site, orderType);
   const isBrought = isDelivery(orderType) && sites.some((each) => siteOrderType(each, orderType));
   const address = reachedAddress(draft, site);
@@ -41,11 +41,11 @@ export function OrderDetails({ draft, site, sites, onSitePress, onAddressPress, 
         </>
       )}
       {offered && (
-        <DataInputs
+        <TypeDataFields
           key={offered.id}
           orderType={offered}
-          values={valuesFor(offered, data[offered.id])}
-          onChange={(values) => onData({ ...data, [offered.id]: values })}
+          typeData={typeDataOf(offered, orderTypeData)}
+          onChange={(typeData) => onTypeData({ ...orderTypeData, [offered.id]: typeData })}
         />
       )}
       {!offered && !isDelivery(orderType) && <Unavailable orderType={orderType} />}

@@ -17,7 +17,7 @@ import { readZonesAhead } from '@/core/sites/zones';
 import type { AppState } from '@/core/state/app-state';
 import { isTruthy } from '@/core/theme';
 import { dueAlerts } from '@/core/time/due-alerts';
-import { InputsBody } from '@/features/order-setup/data-inputs/inputs-body';
+import { FieldsBody } from '@/features/order-setup/type-data/fields-body';
 import { haptic } from '@/ui/haptic';
 import { space } from '@/ui/look';
 import { easeNextLayout } from '@/ui/motion/layout';
@@ -36,6 +36,7 @@ const connector = connect((state: AppState) => ({
   hasAddresses: Boolean((state.user || null)?.addresses?.length),
   hasOrdered: state.orderHistory.length > 0,
   fromQrLanding: Boolean(state.customerOrderOptions.fromQrLanding),
+  typeFromLastVisit: state.typeFromLastVisit,
 }));
 
 type Props = ConnectedProps<typeof connector> & SceneProps<'orderType'> & { opened: Draft };
@@ -143,7 +144,8 @@ class OrderTypeSheet extends React.Component<Props> {
   };
 
   render() {
-    const { sites, user, hasOrdered, fromQrLanding, newOrder = false, everyType = newOrder } = this.props;
+    const { sites, user, hasOrdered, fromQrLanding, typeFromLastVisit, newOrder = false } = this.props;
+    const everyType = typeFromLastVisit || (this.props.everyType ?? newOrder);
     const { draft, site } = this;
     const { unread, notice } = this.live.get();
     const [alert, ...laterAlerts] = unread;
@@ -154,7 +156,7 @@ class OrderTypeSheet extends React.Component<Props> {
     return (
       <>
         <Sheet ref={this.sheet} label="Order type" cancelable={!newOrder} onClosed={this.cancel}>
-          <InputsBody ref={this.body}>
+          <FieldsBody ref={this.body}>
             {newOrder ? (
               <Greeting name={user ? user.first_name : ''} onReorder={canReorder ? this.openReorder : undefined} />
             ) : (
@@ -173,9 +175,9 @@ class OrderTypeSheet extends React.Component<Props> {
               sites={sites}
               onSitePress={this.showSiteList}
               onAddressPress={this.askAddress}
-              onData={(data) => this.live.change('draft', { data })}
+              onTypeData={(orderTypeData) => this.live.change('draft', { orderTypeData })}
             />
-          </InputsBody>
+          </FieldsBody>
           <BottomBar
             title={newOrder ? 'Start order' : 'Confirm'}
             disabled={!canSave(draft, site)}

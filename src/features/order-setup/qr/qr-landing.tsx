@@ -5,14 +5,14 @@ import { findById } from '@/core/model/id';
 import { isDelivery, type OrderType, type OrderTypeDataValue } from '@/core/model/order-type';
 import { type Site, siteById } from '@/core/model/site';
 import type { SceneProps } from '@/core/navigation/scenes';
-import { isFilled, valuesFor } from '@/core/setup/order-type-data';
+import { isFilled, typeDataOf } from '@/core/setup/order-type-data';
 import { startTableOrder } from '@/core/setup/table-order';
 import { setShowMenu } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { configured, themed } from '@/core/theme';
-import { DataInputs } from '@/features/order-setup/data-inputs';
-import { InputsBody } from '@/features/order-setup/data-inputs/inputs-body';
+import { TypeDataFields } from '@/features/order-setup/type-data';
+import { FieldsBody } from '@/features/order-setup/type-data/fields-body';
 import { Button } from '@/ui/button';
 import { Icon, type IconWeight } from '@/ui/icon';
 import { buttonRoom, colours, column, space, touchSize, type } from '@/ui/look';
@@ -31,7 +31,7 @@ const connector = connect(({ user, company }: AppState) => ({
 }));
 type Props = ConnectedProps<typeof connector> & SceneProps<'qrLanding'>;
 
-type State = { values: OrderTypeDataValue[]; started: boolean };
+type State = { typeData: OrderTypeDataValue[]; started: boolean };
 
 /** Milliseconds from "Start Order" to the menu, whatever is still under way by then. */
 const startingTime = 2000;
@@ -45,22 +45,24 @@ class QRLandingSheet extends React.Component<Props, State> {
   private site = siteById(store.getState().sites, this.props.site_id) as Site;
   private orderType = findById(this.site.order_types, this.props.orderTypeId) as OrderType;
 
-  state = {
-    values: valuesFor(this.orderType).map((entry) => ({
-      ...entry,
-      value: findById(this.props.data, entry.id)?.value ?? entry.value,
-    })),
-    started: false,
-  };
+  state = { typeData: this.linkedData(), started: false };
 
   componentWillUnmount() {
     this.life.end();
   }
 
+  /** What the code says of its table. */
+  private linkedData() {
+    const linked = typeDataOf(this.orderType).map((each) => ({
+      ...each,
+      value: findById(this.props.data, each.id)?.value ?? each.value,
+    }));
+    return typeDataOf(this.orderType, { [this.orderType.id]: linked });
+  }
+
   private start = () => {
-    const { values } = this.state;
     this.setState({ started: true });
-    void startTableOrder(this.site, this.orderType, values.length > 0 ? { [this.orderType.id]: values } : {});
+    void startTableOrder(this.site, this.orderType, this.state.typeData);
     this.life.after(startingTime, this.leave);
   };
 
@@ -73,32 +75,32 @@ class QRLandingSheet extends React.Component<Props, State> {
 
   render() {
     const { greeted, brand, image, description } = this.props;
-    const { values, started } = this.state;
+    const { typeData, started } = this.state;
     return (
       <Sheet ref={this.sheet} onClosed={this.left} tall maxHeight={1} styles={layers} themes={themes}>
         <StatusBarLook of="qr_landing_modal" />
-        <InputsBody contentContainerStyle={styles.body}>
+        <FieldsBody contentContainerStyle={styles.body}>
           <Sheet.Title style={themed('qr_landing_modal,title_text', styles.title)}>{`Hey ${greeted}`}</Sheet.Title>
           <Text style={themed('qr_landing_modal,subtitle_text', styles.subtitle)}>{`Welcome to ${brand}`}</Text>
           <TablePicture uri={image} />
           <Description text={description} />
           <View
             pointerEvents={started ? 'none' : 'auto'}
-            style={themed('qr_landing_modal,description,container', styles.inputs)}
+            style={themed('qr_landing_modal,description,container', styles.fields)}
           >
-            <DataInputs
+            <TypeDataFields
               orderType={this.orderType}
-              values={values}
-              onChange={(values) => this.setState({ values })}
+              typeData={typeData}
+              onChange={(typeData) => this.setState({ typeData })}
               onLanding
             />
           </View>
-        </InputsBody>
+        </FieldsBody>
         <View style={themed('qr_landing_modal,button,container', styles.footer)}>
           <Button
             title="Start Order"
             // The landing asks for no address.
-            disabled={isDelivery(this.orderType) || !isFilled(values)}
+            disabled={isDelivery(this.orderType) || !isFilled(typeData)}
             loading={started}
             onPress={this.start}
           />
@@ -173,7 +175,7 @@ const styles = StyleSheet.create({
   noPicture: { height: space.large },
   description: { ...type.body, textAlign: 'center' },
   bold: { fontFamily: type.title.fontFamily },
-  inputs: { marginTop: space.wide },
+  fields: { marginTop: space.wide },
   footer: { ...column, ...buttonRoom, paddingTop: space.medium, paddingBottom: homeBarHeight + space.medium },
   cancel: {
     minHeight: touchSize,

@@ -8,7 +8,7 @@ const typingHeight = 200;
 export const BringUp = createContext((_input: TextInput | null) => {});
 
 /** A sheet's body that scrolls the input in which the customer types away from the keyboard. */
-export function InputsBody({ ref, children, ...rest }: ScrollViewProps & { ref?: RefObject<ScrollView | null> }) {
+export function FieldsBody({ ref, children, ...rest }: ScrollViewProps & { ref?: RefObject<ScrollView | null> }) {
   const own = useRef<ScrollView>(null);
   const body = ref ?? own;
   const scrolled = useRef(0);

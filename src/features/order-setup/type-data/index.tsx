@@ -8,14 +8,13 @@ import { themed } from '@/core/theme';
 import { ChangeLink } from '@/features/order-setup/change-link';
 import { ChoiceRow, ErrorText, Field, type FieldHandle } from '@/ui/form';
 import { space } from '@/ui/look';
-import { BringUp } from './inputs-body';
+import { BringUp } from './fields-body';
 
-type DataInputsProps = {
+type Props = {
   /** The site's own record, which has its options. */
   orderType: OrderType;
-  /** One for each field: see `valuesFor`. */
-  values: OrderTypeDataValue[];
-  onChange: (values: OrderTypeDataValue[]) => void;
+  typeData: OrderTypeDataValue[];
+  onChange: (typeData: OrderTypeDataValue[]) => void;
   /** On a table's landing a choice has the plain look of forms, and is drawn even where it has no options. */
   onLanding?: boolean;
 };
@@ -23,13 +22,13 @@ type DataInputsProps = {
 type InputProps = { field: OrderTypeDataField; value: string | boolean; onChange: (value: string | boolean) => void };
 
 /** What an order type asks for: a table, a tick, a few words. */
-export function DataInputs({ orderType, values, onChange, onLanding = false }: DataInputsProps) {
+export function TypeDataFields({ orderType, typeData, onChange, onLanding = false }: Props) {
   const fields = fieldsOf(orderType);
   const inputOf = (field: OrderTypeDataField, position: number) => {
     const input: InputProps = {
       field,
-      value: values[position].value,
-      onChange: (value) => onChange(values.map((entry, at) => (at === position ? { ...entry, value } : entry))),
+      value: typeData[position].value,
+      onChange: (value) => onChange(typeData.map((each, at) => (at === position ? { ...each, value } : each))),
     };
     if (isTickBox(field)) {
       const leadsRow = fields[position + 1]?.type === 'checkbox';
