@@ -84,7 +84,7 @@ export function orderRequest(order: Placed, context: OrderContext, bill: Bill): 
     site_id: String(site.id),
     customer: customerBlock(order, context),
     order: {
-      notes: order.notes,
+      notes: site.accept_order_notes ? order.notes : '',
       type: isPickup(orderType) ? 'pickup' : 'delivery',
       type_id: orderType.id,
       make_type: isScheduled ? 'scheduled' : 'asap',

@@ -136,6 +136,13 @@ test('a scheduled delivery', () => {
   });
 });
 
+test('the order’s note stays behind where the store takes none', () => {
+  const order = { ...sampleOrder(), notes: 'Ring the bell' };
+  const notes = (accept_order_notes: boolean) =>
+    sent([line(burger)], { site: { accept_order_notes } }, order).order.notes;
+  expect([notes(true), notes(false)]).toEqual(['Ring the bell', '']);
+});
+
 test('a kiosk’s order is paid at its reader, unless it is free', () => {
   const order = {
     ...sampleOrder({ type: 'cash' }),
