@@ -7,7 +7,7 @@ import { splash } from '@/platform/splash';
 import { loadFonts } from '@/ui/fonts/loading';
 import { App } from './app';
 import { loadHome } from './first-screen/loaded-later';
-import { firstScreenStands } from './first-screen/standing';
+import { firstScreenSettled } from './first-screen/settled';
 import { loadScenes } from './scenes';
 import { askForCompany } from './start/company';
 import { restoreState } from './start/restore';
@@ -27,7 +27,7 @@ AppRegistry.registerComponent('korvani', () => App);
 if (typeof document !== 'undefined')
   AppRegistry.runApplication('korvani', { rootTag: document.getElementById('root') });
 
-firstScreenStands.then(() => {
+firstScreenSettled.then(() => {
   loadScenes();
   import('@/ui/sheet').then(
     ({ loadSheets }) => loadSheets(),

@@ -5,7 +5,7 @@ import { CrashBoundary } from '@/ui/crash-boundary';
 import { InView } from '@/ui/in-view';
 import { loadedLater } from '@/ui/loaded-later';
 import { useNewTheme } from '@/ui/redraw';
-import { firstScreenStands, useFirstScreenStands } from './first-screen/standing';
+import { firstScreenSettled, useFirstScreenSettled } from './first-screen/settled';
 import { LaunchScreen } from './launch/launch-screen';
 // Not loaded later: it is needed just when nothing can be loaded.
 import { NoNetwork } from './notices/no-network';
@@ -24,18 +24,18 @@ const blink = 300;
 export function Overlays() {
   useNewTheme();
   const [due, setDue] = useState(false);
-  const stands = useFirstScreenStands();
+  const isSettled = useFirstScreenSettled();
   const hasMenu = useSelector(({ menu }: AppState) => menu.length > 0);
   useEffect(() => {
     const begin = () => setDue(true);
     const timer = setTimeout(begin, blink);
-    firstScreenStands.then(begin);
+    firstScreenSettled.then(begin);
     return () => clearTimeout(timer);
   }, []);
   return (
     <>
-      <CrashBoundary>{stands && hasMenu && <Rehearsal />}</CrashBoundary>
-      <CrashBoundary>{stands && <ItemAdded />}</CrashBoundary>
+      <CrashBoundary>{isSettled && hasMenu && <Rehearsal />}</CrashBoundary>
+      <CrashBoundary>{isSettled && <ItemAdded />}</CrashBoundary>
       <CrashBoundary>
         <BeneathLoader>{due && <NotificationHandler />}</BeneathLoader>
       </CrashBoundary>

@@ -19,7 +19,7 @@ import { colours } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { useWindowDimensions } from '@/ui/window';
 import { DeepLinkHandler, ProductTypes, TabsLayout } from './loaded-later';
-import { useFirstScreenStands } from './standing';
+import { useFirstScreenSettled } from './settled';
 
 type Props = {
   start: StartState;
@@ -41,7 +41,7 @@ function Layers({ start, navigateToMenu, closeGift }: Omit<Props, 'retry'>) {
   const isKiosk = useSelector(inKiosk);
   const gift = start.unlockedPromotion;
   const hasGift = useSelector((state: AppState) => isGiftDue(gift, state));
-  const isSettled = useFirstScreenStands();
+  const isSettled = useFirstScreenSettled();
   useOpenedMessage();
   return (
     <>
@@ -68,7 +68,7 @@ function useOpenedMessage() {
 }
 
 function WelcomeAndMenu({ navigateToMenu }: Pick<Props, 'navigateToMenu'>) {
-  const isSettled = useFirstScreenStands();
+  const isSettled = useFirstScreenSettled();
   const isWanted = useSelector((state: AppState) => state.showMenu);
   return (
     <>

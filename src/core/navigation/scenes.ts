@@ -99,8 +99,8 @@ type Params = {
   };
   dataSourcePicker: { input: OrderTypeDataField; value: string };
   siteSelector: {
-    /** Only the sites that deliver there are listed. */
-    forDeliveryTo?: DeliveryDetails | null;
+    /** Given where the order is to be delivered: once its address is known, only the sites that deliver there are listed. */
+    forDelivery?: { to: DeliveryDetails | null };
     /** The list, even where the brand has chosen the map. */
     asList?: boolean;
   };

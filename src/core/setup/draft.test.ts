@@ -1,6 +1,6 @@
 import type { OrderType } from '@/core/model/order-type';
 import type { Site } from '@/core/model/site';
-import { canSave, type Draft, forcedChange, visibleTypes } from './draft';
+import { canSave, type Draft, imposedChange, visibleTypes } from './draft';
 
 const pickup: OrderType = { id: 1, type: 'pickup', name: 'Pickup' };
 const delivery: OrderType = { id: 2, type: 'other', based_on: 'delivery', name: 'Delivery' };
@@ -18,9 +18,9 @@ const offering = (...order_types: OrderType[]) =>
 const newtown = offering(dineIn, delivery);
 
 const draft = (change: Partial<Draft>): Draft => ({
-  orderType: pickup,
-  firstType: pickup,
-  firstSite: offering(pickup),
+  chosenType: pickup,
+  openingType: pickup,
+  openingSite: offering(pickup),
   address: null,
   orderTypeData: {},
   ...change,
@@ -28,23 +28,23 @@ const draft = (change: Partial<Draft>): Draft => ({
 
 test.each<[string, Partial<Draft>, boolean]>([
   ["a type that the site doesn't offer", {}, false],
-  ['a delivery without an address', { orderType: delivery }, false],
-  ['a delivery beyond the zones', { orderType: delivery, address: { coords: { lat: 3, lng: 1 } } }, false],
-  ['a delivery into a zone', { orderType: delivery, address: { coords: { lat: 1, lng: 1 } } }, true],
-  ['a meal without a table', { orderType: dineIn }, false],
-  ['a meal at a table', { orderType: dineIn, orderTypeData: { 3: [{ ...table, valid: true, value: '12' }] } }, true],
+  ['a delivery without an address', { chosenType: delivery }, false],
+  ['a delivery beyond the zones', { chosenType: delivery, address: { coords: { lat: 3, lng: 1 } } }, false],
+  ['a delivery into a zone', { chosenType: delivery, address: { coords: { lat: 1, lng: 1 } } }, true],
+  ['a meal without a table', { chosenType: dineIn }, false],
+  ['a meal at a table', { chosenType: dineIn, orderTypeData: { 3: [{ ...table, valid: true, value: '12' }] } }, true],
 ])('whether %s can be saved', (_case, change, expected) => {
   expect(canSave(draft(change), newtown)).toBe(expected);
 });
 
 test("a site forces its first type only where it has neither the order's nor the chosen one", () => {
-  expect(forcedChange(newtown, draft({}))).toEqual({
-    forcedType: dineIn,
+  expect(imposedChange(newtown, draft({}))).toEqual({
+    imposedType: dineIn,
     title: 'Pickup Unavailable',
     body: 'Your order type has been changed to Dine in as Pickup is unavailable at our Newtown store.',
   });
-  expect(forcedChange(newtown, draft({ orderType: delivery }))).toBeNull();
-  expect(forcedChange(newtown, draft({ firstType: dineIn }))).toBeNull();
+  expect(imposedChange(newtown, draft({ chosenType: delivery }))).toBeNull();
+  expect(imposedChange(newtown, draft({ openingType: dineIn }))).toBeNull();
 });
 
 describe('the types on offer', () => {

@@ -71,7 +71,7 @@ describe('saving the order setup', () => {
   });
 
   test('with another pickup type keeps the address and has the contact details checked again', async () => {
-    await saveOrderSetup(draft({ orderType: dineIn, address: work }));
+    await saveOrderSetup(draft({ chosenType: dineIn, address: work }));
     expect(options()).toMatchObject({
       orderType: dineIn,
       orderNotes: 'No onion',
@@ -88,7 +88,7 @@ describe('saving the order setup', () => {
     ['fail to', 'REQUEST_FAILED' as const],
   ])('with another address covers the app until the sites for it %s', async (_case, reply) => {
     fetchSites.mockResolvedValue(reply);
-    await saveOrderSetup(draft({ orderType: delivery, address: work }));
+    await saveOrderSetup(draft({ chosenType: delivery, address: work }));
     expect(fetchSites).toHaveBeenCalledWith({
       company: 9,
       customer_id: 7,
@@ -119,7 +119,7 @@ describe('a draft that looks at another site', () => {
   });
 
   test('takes its hours and menu under cover, and gives all back when it is dropped', async () => {
-    const opened = draft({ orderType: delivery });
+    const opened = draft({ chosenType: delivery });
     await moveDraft(opened, perth);
     expect(store.getState()).toMatchObject({ selectedStore: '4', openingHours: perth.hours, menu: menuOf(4) });
     expect(options().orderType).toEqual(delivery);
@@ -131,7 +131,7 @@ describe('a draft that looks at another site', () => {
   });
 
   test('gives the order the confirmed type, whatever the other site had made of it', async () => {
-    const opened = draft({ forcedType: delivery });
+    const opened = draft({ imposedType: delivery });
     await moveDraft(opened, perth);
     await moveDraft(opened, newtown);
     expect(options().orderType).toEqual(delivery);
@@ -140,7 +140,7 @@ describe('a draft that looks at another site', () => {
   });
 
   test('keeps a type that the customer was told of', async () => {
-    const opened = draft({ orderType: delivery, forcedType: delivery });
+    const opened = draft({ chosenType: delivery, imposedType: delivery });
     await moveDraft(opened, perth);
     await dropDraft(opened);
     expect(options().orderType).toEqual(delivery);

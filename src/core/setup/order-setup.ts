@@ -12,7 +12,7 @@ import { withCurrentPrices } from '@/core/promotions/current-prices';
 import { filterOrderItems, setOrderTypeData, setTypeFromLastVisit } from '@/core/state/actions';
 import { type CustomerOrderOptions, uncheckedContact } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
-import { type Draft, typeAlongTo } from './draft';
+import { type Draft, typeUntilSaved } from './draft';
 import { typeDataOf } from './order-type-data';
 
 const same = (a: unknown, b: unknown) => JSON.stringify(a ?? null) === JSON.stringify(b ?? null);
@@ -39,19 +39,20 @@ export const orderOptionsFor = (
 
 /** The order's setup as it stands; null before there is a site. */
 export function openDraft(): Draft | null {
-  const firstSite = selectedSite();
+  const openingSite = selectedSite();
   const { customerOrderOptions, orderTypeData } = store.getState();
   const { orderType, selectedDeliveryDetails: address = null } = customerOrderOptions;
-  return firstSite ? { orderType, address, orderTypeData: orderTypeData ?? {}, firstSite, firstType: orderType } : null;
+  if (!openingSite) return null;
+  return { chosenType: orderType, address, orderTypeData: orderTypeData ?? {}, openingSite, openingType: orderType };
 }
 
 /** Makes a site the draft's. The cart stays as it is until the draft is saved. */
 export const moveDraft = (draft: Draft, site: Site) =>
-  chooseSite(site, { orderType: typeAlongTo(site, draft), fetchesMenu: true });
+  chooseSite(site, { orderType: typeUntilSaved(site, draft), fetchesMenu: true });
 
 /** Takes the order back to the site that it had. */
 export async function dropDraft(draft: Draft) {
-  if (!sameId(draft.firstSite.id, store.getState().selectedStore)) await moveDraft(draft, draft.firstSite);
+  if (!sameId(draft.openingSite.id, store.getState().selectedStore)) await moveDraft(draft, draft.openingSite);
 }
 
 /** What the customer must be told when the draft is saved: the selected site doesn't offer all that is in the cart. */
@@ -69,7 +70,7 @@ export function removalNotice() {
 /** Stores what the customer chose, all at once. For another address the sites are then fetched, under cover. */
 export async function saveOrderSetup(draft: Draft) {
   const site = selectedSite();
-  const orderType = site && siteOrderType(site, draft.orderType);
+  const orderType = site && siteOrderType(site, draft.chosenType);
   if (!site || !orderType) return;
   const { orderItems, menu, promotions, customerOrderOptions: options } = store.getState();
 
@@ -85,9 +86,9 @@ export async function saveOrderSetup(draft: Draft) {
 
   const next = orderOptionsFor(options, { orderType, selectedDeliveryDetails: draft.address });
   const movesAddress = !same(next.selectedDeliveryDetails, options.selectedDeliveryDetails);
-  const movesSite = !sameId(site.id, draft.firstSite.id);
+  const movesSite = !sameId(site.id, draft.openingSite.id);
   // A site that was only looked at may have changed the order's type since the sheet opened.
-  const movesType = [draft.firstType, options.orderType].some((type) => !same(orderType, type));
+  const movesType = [draft.openingType, options.orderType].some((type) => !same(orderType, type));
   if (movesSite || movesAddress || movesType) setOrderOptions(next);
   if (movesAddress) await withLoader(refreshSites);
 }

@@ -20,7 +20,7 @@ type Props = {
 
 /** Where the order comes from or goes to, and what its type asks for. */
 export function OrderDetails({ draft, site, sites, onSitePress, onAddressPress, onTypeData }: Props) {
-  const { orderType, orderTypeData } = draft;
+  const { chosenType: orderType, orderTypeData } = draft;
   const offered = siteOrderType(site, orderType);
   const isBrought = isDelivery(orderType) && sites.some((each) => siteOrderType(each, orderType));
   const address = reachedAddress(draft, site);

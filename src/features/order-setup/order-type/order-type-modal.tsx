@@ -10,7 +10,7 @@ import { isDelivery, type OrderType } from '@/core/model/order-type';
 import { type Site, siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
-import { canSave, type Draft, forcedChange, reachedAddress, standingType, visibleTypes } from '@/core/setup/draft';
+import { canSave, type Draft, imposedChange, reachedAddress, typeIfLeft, visibleTypes } from '@/core/setup/draft';
 import { dropDraft, moveDraft, openDraft, removalNotice, saveOrderSetup } from '@/core/setup/order-setup';
 import { orderTypesOf } from '@/core/sites/finding';
 import { readZonesAhead } from '@/core/sites/zones';
@@ -63,7 +63,7 @@ class OrderTypeSheet extends React.Component<Props> {
 
   componentDidMount() {
     readZonesAhead(this.props.sites, this.life);
-    if (this.draft.address || isDelivery(this.draft.orderType)) void this.refreshAlerts();
+    if (this.draft.address || isDelivery(this.draft.chosenType)) void this.refreshAlerts();
   }
 
   componentWillUnmount() {
@@ -75,7 +75,7 @@ class OrderTypeSheet extends React.Component<Props> {
   }
 
   private get site() {
-    return this.props.site ?? this.draft.firstSite;
+    return this.props.site ?? this.draft.openingSite;
   }
 
   private async refreshAlerts() {
@@ -84,25 +84,26 @@ class OrderTypeSheet extends React.Component<Props> {
     if (Array.isArray(alerts) && !this.life.ended) this.live.set({ alerts });
   }
 
-  private chooseType = (orderType: OrderType) => {
+  private chooseType = (chosenType: OrderType) => {
     haptic('impactLight');
     easeNextLayout();
-    this.live.change('draft', { orderType });
+    this.live.change('draft', { chosenType });
     this.life.after(50, () => this.body.current?.scrollTo({ y: 0 }));
-    if (isDelivery(orderType)) void this.refreshAlerts();
+    if (isDelivery(chosenType)) void this.refreshAlerts();
   };
 
   private async moveTo(site: Site) {
-    const change = forcedChange(site, this.draft);
-    if (change) this.live.change('draft', { orderType: change.forcedType, forcedType: change.forcedType });
+    const change = imposedChange(site, this.draft);
+    if (change) this.live.change('draft', { chosenType: change.imposedType, imposedType: change.imposedType });
     await moveDraft(this.draft, site);
     if (!this.life.ended) this.live.set({ notice: change });
   }
 
   private showSiteList = async () => {
-    const { orderType, address } = this.draft;
-    const forDelivery = isDelivery(orderType) && isTruthy('store_selection_for_delivery');
-    const site = await navigation.ask('siteSelector', forDelivery ? { forDeliveryTo: address } : {}, this.life);
+    const { chosenType, address } = this.draft;
+    const isForDelivery = isDelivery(chosenType) && isTruthy('store_selection_for_delivery');
+    const forDelivery = isForDelivery ? { to: address } : undefined;
+    const site = await navigation.ask('siteSelector', { forDelivery }, this.life);
     if (site && !sameId(site.id, this.site.id)) await this.moveTo(site);
   };
 
@@ -117,7 +118,7 @@ class OrderTypeSheet extends React.Component<Props> {
 
   private confirm = () => {
     const due = dueAlerts(this.live.get().alerts, { type: 'alert_on_delivery_confirm', siteId: this.site.id });
-    this.saveAfter(isDelivery(this.draft.orderType) ? due : []);
+    this.saveAfter(isDelivery(this.draft.chosenType) ? due : []);
   };
 
   private saveAfter(unread: SiteAlert[]) {
@@ -151,7 +152,7 @@ class OrderTypeSheet extends React.Component<Props> {
     const [alert, ...laterAlerts] = unread;
     const canReorder = Boolean(user) && this.props.canReorder !== false;
     const hasReorderTab = canReorder && hasOrdered && isTruthy('order_type_modal,show_quick_reorder_tab');
-    const isLocked = !everyType && standingType(draft).hide_others_when_selected === true;
+    const isLocked = !everyType && typeIfLeft(draft).hide_others_when_selected === true;
 
     return (
       <>
@@ -163,8 +164,8 @@ class OrderTypeSheet extends React.Component<Props> {
               <View style={styles.top} />
             )}
             <OrderTypeTiles
-              types={visibleTypes(orderTypesOf(sites), standingType(draft), { everyType, fromQrLanding })}
-              chosen={draft.orderType}
+              types={visibleTypes(orderTypesOf(sites), typeIfLeft(draft), { everyType, fromQrLanding })}
+              chosen={draft.chosenType}
               site={site}
               onChoose={this.chooseType}
               onReorder={hasReorderTab && !isLocked ? this.openReorder : undefined}

@@ -62,9 +62,9 @@ class StoreList extends React.Component<Props, State> {
   );
 
   render() {
-    const { sites, selectedSite, forDeliveryTo, close } = this.props;
+    const { sites, selectedSite, forDelivery, close } = this.props;
     const { searchText, filter, position } = this.state;
-    const delivering = sitesDeliveringTo(sites, forDeliveryTo?.coords);
+    const delivering = sitesDeliveringTo(sites, forDelivery?.to?.coords);
     const rows = listedSites(nearestFirst(sites, position), { current: selectedSite, searchText, filter, delivering });
 
     return (
@@ -75,7 +75,7 @@ class StoreList extends React.Component<Props, State> {
           </Text>
           <Text style={themed(`${list},header,alternative_title_text`, styles.otherTitle)}>Choose your store</Text>
         </View>
-        {forDeliveryTo === undefined && (
+        {!forDelivery && (
           <SearchBox
             placeholder="Search for a location"
             value={searchText}
