@@ -81,6 +81,7 @@ test('each style that the guide names is read', () => {
     fragments.includes(key) ||
     words.has(key) ||
     /^[A-Z]*$/.test(key) ||
+    fragments.some((each) => each.startsWith('_') && key.endsWith(each) && isRead(key.slice(0, -each.length))) ||
     templates.some((each) =>
       each
         .exec(key)
