@@ -121,6 +121,12 @@ class AuthScene extends React.PureComponent<Props, StartState> {
     this.props.setKioskEnabled(false);
   };
 
+  /** Behind it a kiosk has nothing but the customers' onboarding, so there it comes back. */
+  private putKioskOfferAside = () => {
+    this.setState({ showKioskModal: false });
+    if (this.props.inKiosk) this.life.after(10, () => this.setState({ showKioskModal: true }));
+  };
+
   render() {
     const { appInstalled, inKiosk, openedFromNotification } = this.props;
     const { appStatus, message, showKioskModal } = this.state;
@@ -132,11 +138,11 @@ class AuthScene extends React.PureComponent<Props, StartState> {
     return (
       <>
         {this.renderPage(screen)}
-        {screen === 'onboarding' && showKioskModal && (
+        {screen === 'onboarding' && showKioskModal && !message && (
           <KioskOffer
             onConfirm={this.onConfirmKioskMode}
             onCancel={this.onCancelKioskMode}
-            onClose={() => this.setState({ showKioskModal: false })}
+            onClose={this.putKioskOfferAside}
           />
         )}
         {message && <MessagePrompt message={message} onClose={() => this.setState({ message: null })} />}

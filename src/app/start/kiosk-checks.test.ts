@@ -62,9 +62,19 @@ test.each([
   ['no-location', 0, undefined],
   ['no-bluetooth', 0, 'Permission error'],
 ] as const)('permissions for the card reader: %s', async (answer, opened, title) => {
-  const open = jest.spyOn(navigation, 'open').mockReturnValue();
+  let leave = () => {};
+  const ask = jest.spyOn(navigation, 'ask').mockReturnValue(
+    new Promise((resolve) => {
+      leave = () => resolve(undefined);
+    }),
+  );
   jest.spyOn(cardReader, 'askReaderPermissions').mockResolvedValue(answer);
-  await getAndroidPermissions(show);
-  expect(open).toHaveBeenCalledTimes(opened);
+  const over = getAndroidPermissions(show);
+  await settle();
+  expect(ask).toHaveBeenCalledTimes(opened);
   expect(state.message?.title).toBe(title);
+  expect(state.showKioskModal).toBe(opened === 0);
+  leave();
+  await over;
+  expect(state.showKioskModal).toBe(true);
 });

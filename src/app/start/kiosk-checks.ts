@@ -41,11 +41,14 @@ export function checkKiosk(show: Show) {
   void checkIfKioskExists(show);
 }
 
-/** Opens the kiosk's set-up, once the device's permissions for a card reader are granted. */
+/**
+ * Opens the kiosk's set-up, once the device's permissions for a card reader are granted. Whoever comes back from it, or
+ * refuses, is asked again: without a reader the kiosk has no home.
+ */
 export async function getAndroidPermissions(show: Show) {
   try {
     const answer = await askReaderPermissions();
-    if (answer === 'granted') navigation.open('storeSelectorMapView', {});
+    if (answer === 'granted') await navigation.ask('storeSelectorMapView', {});
     if (answer === 'no-bluetooth')
       show({
         message: {
@@ -57,4 +60,5 @@ export async function getAndroidPermissions(show: Show) {
   } catch (cause) {
     console.error('The permissions for the card reader could not be asked for', cause);
   }
+  show({ showKioskModal: true });
 }
