@@ -100,7 +100,8 @@ afterAll(() => {
   for (const folder of folders) rmSync(folder, { recursive: true });
 });
 
-const [manifest, gradle, plist, podfile, fromSource] = [
+const [mainActivity, manifest, gradle, plist, podfile, fromSource] = [
+  'android/app/src/main/java/example/brand/MainActivity.kt',
   'android/app/src/main/AndroidManifest.xml',
   'android/app/build.gradle',
   'ios/Brand/Info.plist',
@@ -110,7 +111,8 @@ const [manifest, gradle, plist, podfile, fromSource] = [
 
 describe.each(['all', 'fewest'] as const)('the native projects of a brand with %s services', (services) => {
   test.each([
-    ['start the app by its name on Android', 'android/app/src/main/java/example/brand/MainActivity.kt', '"korvani"'],
+    ['start the app by its name on Android', mainActivity, '"korvani"'],
+    ['follow a link once on Android', mainActivity, /ACTION_MAIN\)\s+super\.onCreate\(null\)/],
     ['start the app by its name on iOS', 'ios/Brand/AppDelegate.swift', 'ModuleName: String { "korvani" }'],
     ['allow the lowest Android that Square takes', 'android/gradle.properties', 'android.minSdkVersion=28'],
     [
