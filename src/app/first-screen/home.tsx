@@ -4,8 +4,8 @@ import { useSelector } from 'react-redux';
 import { NoConnection } from '@/app/notices/no-connection';
 import { isGiftDue } from '@/app/start/onboarding';
 import type { StartState } from '@/app/start/state';
-import { followOpenedMessage } from '@/core/catalogue/follow-message';
 import { Lifetime } from '@/core/lifetime/lifetime';
+import { followOpenedMessage } from '@/core/messages/follow-message';
 import { navigation } from '@/core/navigation';
 import { opening } from '@/core/navigation/opening';
 import type { AppState } from '@/core/state/app-state';
@@ -58,13 +58,11 @@ function Layers({ start, navigateToMenu, closeGift }: Omit<Props, 'retry'>) {
 /** Both homes go where a tapped message leads, also before a store was chosen. */
 function useOpenedMessage() {
   const message = useSyncExternalStore(opening.message.subscribe, opening.message.get);
-  const hasMenu = useSelector(({ menu }: AppState) => menu.length > 0);
-  // A menu that comes late is a new chance.
   useEffect(() => {
     const life = new Lifetime();
     if (message) void followOpenedMessage(message, life);
     return () => life.end();
-  }, [message, hasMenu]);
+  }, [message]);
 }
 
 function WelcomeAndMenu({ navigateToMenu }: Pick<Props, 'navigateToMenu'>) {

@@ -1,9 +1,9 @@
 import React from 'react';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { whenInterruptible } from '@/core/lifetime/under-way';
+import { openMessageLink } from '@/core/messages/message-link';
 import type { PushMessageData } from '@/core/model/message';
 import { navigation } from '@/core/navigation';
-import { openMessageLink } from '@/core/navigation/message-link';
 import { opening } from '@/core/navigation/opening';
 import type { AppState } from '@/core/state/app-state';
 import { inKiosk } from '@/core/state/in-kiosk';

@@ -1,3 +1,4 @@
+import * as catalogue from '@/core/catalogue/menu';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { beginUninterrupted } from '@/core/lifetime/under-way';
 import type { PushMessageData } from '@/core/model/message';
@@ -5,6 +6,7 @@ import type { ActiveOrder } from '@/core/model/order';
 import { navigation } from '@/core/navigation';
 import { opening } from '@/core/navigation/opening';
 import { openScenes } from '@/core/navigation/routes';
+import * as session from '@/core/session/promotions';
 import {
   resetActiveOrders,
   saveMenu,
@@ -15,7 +17,6 @@ import {
 } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { followMessage, followOpenedMessage } from './follow-message';
-import * as catalogue from './menu';
 
 const opened = () =>
   openScenes
@@ -23,9 +24,15 @@ const opened = () =>
     .slice(1)
     .map(({ name, params }) => [name, params]);
 const close = jest.fn();
+let fetchPromotions: jest.SpiedFunction<typeof session.refreshPromotions>;
+const bring = (promotions: Parameters<typeof setPromotions>[0]) => async () => {
+  store.dispatch(setPromotions(promotions));
+  return true;
+};
 
 beforeEach(() => {
   jest.useFakeTimers();
+  fetchPromotions = jest.spyOn(session, 'refreshPromotions').mockResolvedValue(false);
   jest.spyOn(console, 'info').mockReturnValue();
   close.mockReset();
   navigation.restart();
@@ -139,17 +146,39 @@ describe('the message that opened the app', () => {
     expect(opening.message.get()).toBeNull();
   });
 
-  test('waits where there is no menu', async () => {
+  test('is dropped where the menu could not be fetched', async () => {
     store.dispatch(saveMenu([]));
     jest.spyOn(catalogue, 'refreshMenu').mockResolvedValue(false);
     await follow(category);
-    expect(opening.message.get()).toEqual(category);
+    expect(opening.message.get()).toBeNull();
+    store.dispatch(saveMenu([{ id: 2, name: 'Burgers', products: [], sites: [] }]));
+    await jest.runAllTimersAsync();
+    expect(opened()).toEqual([]);
   });
 
-  test('shows the deal that it names', async () => {
+  test('shows the deal that it names, though the deal is new', async () => {
     jest.spyOn(catalogue, 'refreshMenu').mockResolvedValue(false);
-    store.dispatch(setPromotions(promotions));
+    fetchPromotions.mockImplementation(bring(promotions));
     await follow(promotion);
     expect(store.getState().dealModal.selectedDeal).toEqual({ id: 44 });
   });
+});
+
+test.each([
+  ['a new deal', promotion, 'rewardsHub'],
+  ['a dish, on a home whose menu was never fetched', category, 'productItems'],
+])('%s is fetched and waited for', async (_case, message, scene) => {
+  const menu = store.getState().menu;
+  store.dispatch(saveMenu([]));
+  jest.spyOn(catalogue, 'refreshMenu').mockImplementation(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 2000));
+    store.dispatch(saveMenu(menu));
+    return true;
+  });
+  fetchPromotions.mockImplementation(bring(promotions));
+  followMessage(message, close);
+  await jest.advanceTimersByTimeAsync(1000);
+  expect([opened(), store.getState().loader.show]).toEqual([[], true]);
+  await jest.advanceTimersByTimeAsync(2000);
+  expect([opened(), store.getState().loader.show]).toEqual([[[scene, expect.anything()]], false]);
 });

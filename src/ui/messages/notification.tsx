@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { followMessage } from '@/core/catalogue/follow-message';
+import { followMessage } from '@/core/messages/follow-message';
 import type { PushMessageData } from '@/core/model/message';
 import { themed } from '@/core/theme';
 import { fonts } from '@/ui/fonts';
