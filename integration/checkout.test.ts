@@ -27,6 +27,7 @@ import {
   updateKioskData,
 } from '@/core/state/actions';
 import { store } from '@/core/state/store';
+import { serverClock } from '@/core/time/server-clock';
 import { sandboxForTests } from '../sandbox/for-tests';
 import { ids } from '../sandbox/menu';
 import type { Records } from '../sandbox/records';
@@ -203,6 +204,21 @@ test('after closing time the order moves to tomorrow, and goes no further until 
   session.order.set({ message: null });
   expect(showOrderProblem(session)).toBe(true);
   expect(session.order.get().message).toBe(message);
+});
+
+test.each([
+  ['stands closed', false],
+  ['was moved to its opening', true],
+])('an order that %s is for now once the store has opened, without a word', async (_how, timed) => {
+  await tell('records/sites/1', { status: { pickup: { timed } } });
+  await tell('clock', { time: '2040-03-06T06:20:00+11:00' });
+  expect((await open(ids.wings)).time).toMatchObject({
+    type: 'custom',
+    closed: timed ? '' : expect.stringContaining('Opens at 6:30am'),
+  });
+  await tell('clock', { time: '2040-03-06T06:33:00+11:00' });
+  await serverClock.ask();
+  expect(session.order.get()).toMatchObject({ time: { type: 'asap', closed: '' }, message: null });
 });
 
 test("a kiosk opens checkout with the site that it has where no other comes, and has the holiday's surcharge", async () => {

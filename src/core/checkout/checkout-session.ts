@@ -166,11 +166,15 @@ export class CheckoutSession {
   /** Where the order goes: a change lets the order's time be chosen anew. */
   private place = new Followed(() => this.setUpFor, orderTypeId);
 
+  private minute = () => Math.floor((serverClock.time() ?? 0) / 60);
+  /** By these a store opens, and takes an order that it didn't before. */
+  private opening = new Followed(this.minute, () => this.order.get().site);
+
   private pricedBy = [
     ...stored('orderItems', 'promotions', 'menu', 'user', 'company', 'sites', 'selectedStore', 'dealModal'),
     ...stored('customerOrderOptions', 'orderTypeData', 'kioskMode'),
     ...(['site', 'time', 'spend'] as const).map((part) => () => this.order.get()[part]),
-    () => Math.floor((serverClock.time() ?? 0) / 60),
+    this.minute,
   ];
   /** With these, promotions, points and credit may change. */
   private settledBy = new Followed(() => this.setUpFor, ...this.pricedBy);
@@ -207,10 +211,14 @@ export class CheckoutSession {
       if (linesRemoved) order.set({ linesRemoved });
       dropUnaffordable();
     }
-    const context = this.place.noteChange() && !isEmpty() && orderContextOf(order.get(), store.getState());
+    const isNewPlace = this.place.noteChange();
+    const { closed, proposed } = order.get().time;
+    // The store may have opened since. Whoever has confirmed a time keeps it.
+    const isDue = this.opening.noteChange() && (closed || proposed);
+    const context = (isNewPlace || isDue) && !isEmpty() && orderContextOf(order.get(), store.getState());
     if (context) {
       const { time, message } = settleTime(order.get().time, context, 'new place');
-      order.set({ time, message: order.get().message ?? message ?? null });
+      order.set({ time, message: order.get().message ?? (isNewPlace && message ? message : null) });
     }
     if (this.settledBy.noteChange()) {
       const linesRemoved = settleOrder(order);
