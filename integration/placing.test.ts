@@ -268,6 +268,31 @@ describe('money that is taken before the order', () => {
     expect(await place(cash, salad)).toEqual({ at: 'placed' });
   });
 
+  test('is taken once although Apple Pay is held up past the next try', async () => {
+    let arrive = (): unknown => undefined;
+    jest.mocked(applePay.pay).mockImplementationOnce(async ({ clientSecret }) => {
+      arrive = () => answerOn(`/apple-pay/sheet?secret=${clientSecret}`, { choice: 'pay' });
+      return { detail: 'The network has been lost.' };
+    });
+    expect(await place(apple, pizza())).toMatchObject({ at: 'refused' });
+    expect(await place(apple, pizza())).toEqual({ at: 'placed' });
+    await arrive();
+    expect(await books()).toEqual({ orders: 1, charges: ['apple_pay 27.5'] });
+    expect(pendingFor({ text: 'pizza' })).toBeUndefined();
+  });
+
+  test.each([
+    ['a typed card', card, 'eway 27.83'],
+    ['Apple Pay', apple, 'eway 27.83'],
+  ])('is not taken by %s when a saved card may have paid for the order', async (_way, source, charge) => {
+    await spoil('orders.json', 'lost');
+    await place(saved(), pizza());
+    await spoil('orders.json', 'silent');
+    await place(saved(), pizza());
+    expect(await place(source, pizza())).toEqual({ at: 'placed' });
+    expect(await books()).toEqual({ orders: 1, charges: [charge] });
+  });
+
   test('keeps everything waiting while the provider is silent about it', async () => {
     await spoil('AccessCode/', 'silent', 2);
     await place(card, pizza());

@@ -144,6 +144,7 @@ test('a menu that has changed since is fetched after the refusal, so that the ne
   for (const { variations = [] } of stale.flatMap(({ products }) => products ?? []))
     for (const { sites } of variations) for (const site of sites) site.price = 1;
   store.dispatch(saveMenu(stale));
+  jest.spyOn(api, 'checkIfShouldFetchMenu').mockResolvedValue(0);
   await quick.start(lattes);
   expect(quick.state.get()).toMatchObject({ message: { title: 'Unable to process order' } });
   quick.dismiss();

@@ -242,7 +242,11 @@ export type Payment = Pick<OrderPayload['payment'], 'token' | 'card_cvn' | 'paym
 
 /** A request for money at a provider, stored before it is made. The provider tells by the code whether it charged. */
 export type ChargeAttempt = { code: string } & (
-  | { of: 'apple_pay' }
+  | {
+      of: 'apple_pay';
+      /** It hadn't charged when it ended. Where the network was lost, it still may. */
+      ended?: true;
+    }
   | { of: 'reader'; intentId: string }
   | {
       of: 'eway';

@@ -6,9 +6,9 @@ import { store } from '@/core/state/store';
 import { applePay } from '@/platform/apple-pay';
 import { settings } from '@/platform/settings';
 import {
+  type ChargeCallbacks,
   type ChargeStatus,
   type Due,
-  type PaymentCallbacks,
   type PaymentResult,
   providerKeys,
   withPaymentTimeout,
@@ -50,16 +50,21 @@ const askForIntent = ({ total, orderTypeId, siteId }: Due) =>
   );
 
 export async function applePayChargeStatus(clientSecret: string): Promise<ChargeStatus> {
-  const id = await withPaymentTimeout(
-    applePay.paidIntent(providerKey(), clientSecret).catch(() => 'REQUEST_FAILED' as const),
+  const charge = await withPaymentTimeout(
+    applePay.chargeOf(providerKey(), clientSecret).catch(() => 'REQUEST_FAILED' as const),
   );
-  if (id === 'REQUEST_FAILED') return 'unknown';
-  return id ? { payment_intent_id: id } : 'not-charged';
+  if (typeof charge === 'object') return { payment_intent_id: charge.intentId };
+  if (charge === 'REQUEST_FAILED') return 'unknown';
+  return charge === 'open' ? charge : 'not-charged';
 }
 
-/** Charges before the order is sent. */
-export async function payWithApplePay(due: Due, callbacks: PaymentCallbacks): Promise<PaymentResult> {
-  const clientSecret = (await askForIntent(due))?.client_secret;
+/**
+ * Charges before the order is sent. An intent charges only once: while an earlier payment may still arrive, as after a
+ * minute without a network, the new one is made with the same intent.
+ */
+export async function payWithApplePay(due: Due, callbacks: ChargeCallbacks): Promise<PaymentResult> {
+  const { openAttempt } = callbacks;
+  const clientSecret = openAttempt?.of === 'apple_pay' ? openAttempt.code : (await askForIntent(due))?.client_secret;
   if (!clientSecret) return { failed: uhOh() };
 
   callbacks.saveAttempt({ of: 'apple_pay', code: clientSecret });
@@ -72,11 +77,17 @@ export async function payWithApplePay(due: Due, callbacks: PaymentCallbacks): Pr
       country: countryOf(selectedSite()),
     })
     .catch(() => ({ detail: undefined }));
-  if (outcome === 'cancelled') return outcome;
-  if ('intentId' in outcome) return { paid: { payment_intent_id: outcome.intentId }, charged: true };
+  const end = () => callbacks.saveAttempt({ of: 'apple_pay', code: clientSecret, ended: true });
+  if (outcome === 'cancelled') {
+    end();
+    return outcome;
+  }
+  if ('intentId' in outcome) return { paid: { payment_intent_id: outcome.intentId } };
 
   console.warn('Apple Pay error', outcome.detail);
   const charge = await applePayChargeStatus(clientSecret);
   if (charge === 'unknown') return charge;
-  return charge === 'not-charged' ? { failed: uhOh(outcome.detail) } : { paid: charge, charged: true };
+  if (typeof charge === 'object') return { paid: charge };
+  end();
+  return { failed: uhOh(outcome.detail) };
 }

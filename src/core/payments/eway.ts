@@ -3,9 +3,9 @@ import type { EncryptedCardData } from '@/core/model/payment';
 import { settings } from '@/platform/settings';
 import { providerFailed } from './messages';
 import {
+  type ChargeCallbacks,
   type ChargeStatus,
   type Due,
-  type PaymentCallbacks,
   type PaymentResult,
   providerKeys,
   withPaymentTimeout,
@@ -93,7 +93,7 @@ async function accessCodeFor(total: number, before: ChargeAttempt | undefined) {
 }
 
 /** Charges a new card, before the order is sent. */
-export async function payWithEway(due: Due, card: TypedCard, callbacks: PaymentCallbacks): Promise<PaymentResult> {
+export async function payWithEway(due: Due, card: TypedCard, callbacks: ChargeCallbacks): Promise<PaymentResult> {
   const encrypted = await encryptCard(card);
   const access = encrypted && (await accessCodeFor(due.total, callbacks.openAttempt));
   if (!encrypted || !access?.AccessCode || !access.FormActionURL) return { failed: providerFailed };
@@ -111,7 +111,7 @@ export async function payWithEway(due: Due, card: TypedCard, callbacks: PaymentC
   });
   const transaction = await fetchTransaction(access.AccessCode);
   const charge = readTransaction(transaction);
-  if (typeof charge === 'object') return { paid: charge, charged: true };
+  if (typeof charge === 'object') return { paid: charge };
   // A card form that had no reply, and that eWAY doesn't know of, may still arrive.
   const isFinal = charge === 'not-charged' && (answered || transaction?.TransactionID);
   if (!isFinal) return 'unknown';

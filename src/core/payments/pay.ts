@@ -6,7 +6,7 @@ import { cardEntry } from '@/platform/card-entry';
 import { applePayChargeStatus, payWithApplePay } from './apple-pay';
 import { ewayChargeStatus, getEncryptedCardCVN, payWithEway } from './eway';
 import { cardNotAdded, noMethod, providerFailed } from './messages';
-import type { ChargeStatus, Due, PaymentCallbacks, PaymentResult, PaymentSource } from './payment';
+import type { ChargeCallbacks, ChargeStatus, Due, PaymentCallbacks, PaymentResult, PaymentSource } from './payment';
 import { payWithPaypal } from './paypal';
 import { payAtReader, readerChargeStatus } from './reader';
 import { refreshCards, saveEwayCard, saveToken } from './saved-cards';
@@ -36,7 +36,7 @@ const isSameCard = ({ number, expiry }: TypedCard, { last4, exp_month, exp_year 
 };
 
 /** Saves a signed-in customer's new card, once however often they try, and charges the typed one. */
-async function payByNewEwayCard(due: Due, card: TypedCard, callbacks: PaymentCallbacks): Promise<PaymentResult> {
+async function payByNewEwayCard(due: Due, card: TypedCard, callbacks: ChargeCallbacks): Promise<PaymentResult> {
   const { user } = store.getState();
   if (user && !user.cards?.some((saved) => isSameCard(card, saved))) {
     if (!(await saveEwayCard(card))) return { failed: cardNotAdded };
@@ -50,41 +50,58 @@ async function payInSquareEntry({ total }: Due, callbacks: PaymentCallbacks): Pr
   return nonce === null ? 'cancelled' : payByToken(async () => nonce, callbacks);
 }
 
-/** Does what this kind of payment needs before the order can be sent: a token, the customer's consent, or the charge. */
-export async function pay(due: Due, source: PaymentSource, callbacks: PaymentCallbacks): Promise<PaymentResult> {
-  if (due.total === 0) return { paid: {} };
+type Way<Callbacks> = (callbacks: Callbacks) => Promise<PaymentResult>;
+
+/** The backend charges, with the order. Such a way can't store a charge attempt, so it can't charge by itself. */
+const byBackend = (pay: Way<PaymentCallbacks>) => ({ pay, chargesFirst: false });
+
+/** The app has the provider charge, before it sends the order. */
+const byApp = (pay: Way<ChargeCallbacks>) => ({ pay, chargesFirst: true });
+
+/** Every way to pay, and who charges. */
+function wayOf(due: Due, source: PaymentSource) {
   switch (source.by) {
     case 'card':
-      if (due.method === 'eway') return payByNewEwayCard(due, source.card, callbacks);
-      return due.method === 'stripe'
-        ? payByToken(() => fetchStripeToken(source.card), callbacks)
-        : { failed: noMethod };
+      if (due.method === 'eway') return byApp((callbacks) => payByNewEwayCard(due, source.card, callbacks));
+      if (due.method !== 'stripe') return byBackend(async () => ({ failed: noMethod }));
+      return byBackend((callbacks) => payByToken(() => fetchStripeToken(source.card), callbacks));
     case 'saved':
-      if (due.method === 'eway') return resultOf('card_cvn', await getEncryptedCardCVN(source.code ?? ''));
-      return { paid: { token: source.card.id } };
+      return byBackend(async () =>
+        due.method === 'eway'
+          ? resultOf('card_cvn', await getEncryptedCardCVN(source.code ?? ''))
+          : { paid: { token: source.card.id } },
+      );
     case 'square':
-      return payInSquareEntry(due, callbacks);
+      return byBackend((callbacks) => payInSquareEntry(due, callbacks));
     case 'apple_pay':
-      return payWithApplePay(due, callbacks);
+      return byApp((callbacks) => payWithApplePay(due, callbacks));
     case 'paypal':
-      return payWithPaypal(due, callbacks);
+      return byBackend((callbacks) => payWithPaypal(due, callbacks));
     case 'reader':
-      return payAtReader(due, callbacks);
+      return byApp((callbacks) => payAtReader(due, callbacks));
     case 'cash':
-      return { paid: {} };
+      return byBackend(async () => ({ paid: {} }));
     case 'free':
     case 'unchosen':
-      return { failed: noMethod };
+      return byBackend(async () => ({ failed: noMethod }));
   }
 }
 
-/** Whether the customer is charged before the order is sent. Other payments are charged by the backend, with the order. */
-export const chargesFirst = ({ total, method }: Due, { by }: PaymentSource) =>
-  total > 0 && (by === 'apple_pay' || by === 'reader' || (by === 'card' && method === 'eway'));
+/** Does what this kind of payment needs before the order can be sent: a token, the customer's consent, or the charge. */
+export const pay = async (due: Due, source: PaymentSource, callbacks: ChargeCallbacks): Promise<PaymentResult> =>
+  due.total === 0 ? { paid: {} } : wayOf(due, source).pay(callbacks);
 
-const chargeStatusBy = { eway: ewayChargeStatus, apple_pay: applePayChargeStatus, reader: readerChargeStatus };
+/** Whether the customer is charged before the order is sent. */
+export const chargesFirst = (due: Due, source: PaymentSource) => due.total > 0 && wayOf(due, source).chargesFirst;
 
-export const chargeStatusOf = ({ of, code }: ChargeAttempt): Promise<ChargeStatus> => chargeStatusBy[of](code);
+/** For each kind of charge attempt that a way can store. */
+const chargeStatusBy: Record<ChargeAttempt['of'], (code: string) => Promise<ChargeStatus>> = {
+  eway: ewayChargeStatus,
+  apple_pay: applePayChargeStatus,
+  reader: readerChargeStatus,
+};
+
+export const chargeStatusOf = ({ of, code }: ChargeAttempt) => chargeStatusBy[of](code);
 
 /** The payment type that the bill is made for. Undefined: the customer's present choice. */
 export function billedAs({ by }: PaymentSource): PaymentType | undefined {

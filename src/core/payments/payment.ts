@@ -28,20 +28,26 @@ export type Due = {
 export type ReaderStep = 'connecting' | 'card' | 'authorising';
 
 /**
- * How a payment ended. `paid` goes into the order's request. `charged`: the customer was charged already; without it the
- * backend charges with the order. "unknown": they may have been charged, which must be found out before the next try.
- * "charged-before": an earlier payment has turned out to be charged, so this one wasn't made.
+ * How a payment ended. `paid` goes into the order's request. "unknown": the customer may have been charged, which must be
+ * found out before the next try. "charged-before": an earlier payment has turned out to be charged, so this one wasn't made.
  */
-export type PaymentResult =
-  { paid: Payment; charged?: true } | { failed: Message } | 'cancelled' | 'unknown' | 'charged-before';
+export type PaymentResult = { paid: Payment } | { failed: Message } | 'cancelled' | 'unknown' | 'charged-before';
 
-/** What the provider says of a charge attempt: the proof of the charge, or that there is none. */
-export type ChargeStatus = Payment | 'not-charged' | 'unknown';
+/** What the provider says of a charge attempt: the proof of the charge, or that there is none. "open": it may still come. */
+export type ChargeStatus = Payment | 'not-charged' | 'open' | 'unknown';
 
 /** What a payment reports to the attempt to place the order, and asks of it. */
 export type PaymentCallbacks = {
   /** Aborts waiting for the customer, but never a request that charges. */
   signal: AbortSignal;
+  /** The customer has left for another app, and may never come back. */
+  away(): void;
+  /** A new card was saved on the way, and is the one that pays. */
+  saved(card: SavedCard): void;
+};
+
+/** The same for a payment that charges before the order is sent. */
+export type ChargeCallbacks = PaymentCallbacks & {
   /** An earlier charge attempt for the same order and total, which hasn't charged so far but still may. */
   openAttempt?: ChargeAttempt;
   /**
@@ -54,11 +60,7 @@ export type PaymentCallbacks = {
    * the result later, even if the app is closed meanwhile.
    */
   saveAttempt(attempt: ChargeAttempt): void;
-  /** The customer has left for another app, and may never come back. */
-  away(): void;
   atReader(step: ReaderStep): void;
-  /** A new card was saved on the way, and is the one that pays. */
-  saved(card: SavedCard): void;
 };
 
 /** Milliseconds after which a request to pay or to place an order counts as unanswered. */

@@ -12,7 +12,7 @@ import { cardReaders } from '@/platform/card-reader';
 import type { ReaderIntent } from '@/platform/card-reader/contract';
 import { reports } from '@/platform/reports';
 import { providerFailed } from './messages';
-import { type ChargeStatus, type Due, type PaymentCallbacks, type PaymentResult, withPaymentTimeout } from './payment';
+import { type ChargeCallbacks, type ChargeStatus, type Due, type PaymentResult, withPaymentTimeout } from './payment';
 
 /** Milliseconds that the card reader waits for a card. */
 export const abortPaymentTime = () => configured('abort_payment_timer', 0) || 30_000;
@@ -69,12 +69,15 @@ async function retrieve(clientSecret: string) {
   return intent;
 }
 
-function readIntent({ id, status }: ReaderIntent): ChargeStatus {
+/** A card reader's intent is known to have ended, or it isn't known at all. */
+type ReaderStatus = Exclude<ChargeStatus, 'open'>;
+
+function readIntent({ id, status }: ReaderIntent): ReaderStatus {
   if (status === 'pending') return 'unknown';
   return status === 'approved' ? { payment_intent_id: id } : 'not-charged';
 }
 
-export const readerChargeStatus = (clientSecret: string): Promise<ChargeStatus> =>
+export const readerChargeStatus = (clientSecret: string): Promise<ReaderStatus> =>
   retrieve(clientSecret).then(readIntent, (cause) => {
     readerFault(cause);
     return 'unknown';
@@ -114,19 +117,19 @@ async function authorise(intent: ReaderIntent, clientSecret: string): Promise<Pa
     const answer = await within(processLimit, cardReaders.process(intent), 'none');
     if (answer === 'none') throw new Error("The card reader doesn't answer.");
     void discard(intent);
-    return { paid: { payment_intent_id: intent.id }, charged: true };
+    return { paid: { payment_intent_id: intent.id } };
   } catch (cause) {
     const failed = failure(cause);
     const charge = await readerChargeStatus(clientSecret);
     if (charge === 'unknown') return charge;
-    return charge === 'not-charged' ? failed : { paid: charge, charged: true };
+    return charge === 'not-charged' ? failed : { paid: charge };
   }
 }
 
 /** Charges at a kiosk's card reader, before the order is sent. */
 export async function payAtReader(
   { total }: Due,
-  { signal, saveAttempt, atReader, beforeCharge }: PaymentCallbacks,
+  { signal, saveAttempt, atReader, beforeCharge }: ChargeCallbacks,
 ): Promise<PaymentResult> {
   if (signal.aborted) return 'cancelled';
   const givenUp = new Promise<'cancelled'>((resolve) => signal.addEventListener('abort', () => resolve('cancelled')));
@@ -144,7 +147,7 @@ export async function payAtReader(
     const [intent] = await Promise.all([unlessGivenUp(retrieve(given.client_secret)), unlessGivenUp(stopCollecting())]);
     if (intent === 'cancelled' || signal.aborted) return 'cancelled';
     const before = readIntent(intent);
-    if (before !== 'not-charged') return before === 'unknown' ? before : { paid: before, charged: true };
+    if (before !== 'not-charged') return before === 'unknown' ? before : { paid: before };
 
     atReader('card');
     const end = await waitForCard(intent, givenUp);

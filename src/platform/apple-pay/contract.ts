@@ -10,7 +10,7 @@ export type ApplePayment = {
   country: string;
 };
 
-/** An error doesn't prove that no money was taken: `paidIntent` decides. */
+/** An error doesn't prove that no money was taken: `chargeOf` decides. */
 export type ApplePayOutcome = { intentId: string } | 'cancelled' | { detail?: string };
 
 export interface ApplePay {
@@ -20,8 +20,8 @@ export interface ApplePay {
   isSupported(providerKey: string): Promise<boolean>;
   /** Shows Apple's sheet, which takes the money. */
   pay(payment: ApplePayment): Promise<ApplePayOutcome>;
-  /** The intent's id if its money was taken, null if it wasn't; rejects while that isn't known. */
-  paidIntent(providerKey: string, clientSecret: string): Promise<string | null>;
+  /** The intent's id if its money was taken. "open": it wasn't, but still may be. Rejects while that isn't known. */
+  chargeOf(providerKey: string, clientSecret: string): Promise<{ intentId: string } | 'open' | 'cancelled'>;
 }
 
 export type APButtonProps = { onPress: () => void; disabled: boolean };

@@ -38,13 +38,14 @@ export const applePay: ApplePay = {
     if (paymentIntent) return { intentId: paymentIntent.id };
     return error.code === PlatformPayError.Canceled ? 'cancelled' : { detail: error.localizedMessage };
   },
-  async paidIntent(providerKey, clientSecret) {
+  async chargeOf(providerKey, clientSecret) {
     await prepare(providerKey);
     const { paymentIntent, error } = await retrievePaymentIntent(clientSecret);
     if (!paymentIntent) throw new Error(error.code);
-    const { Succeeded, RequiresCapture, Processing } = PaymentIntent.Status;
+    const { Succeeded, RequiresCapture, Processing, Canceled } = PaymentIntent.Status;
     if (paymentIntent.status === Processing) throw new Error('The payment is still under way');
-    return [Succeeded, RequiresCapture].includes(paymentIntent.status) ? paymentIntent.id : null;
+    if ([Succeeded, RequiresCapture].includes(paymentIntent.status)) return { intentId: paymentIntent.id };
+    return paymentIntent.status === Canceled ? 'cancelled' : 'open';
   },
 };
 

@@ -11,10 +11,10 @@ export const applePay: ApplePay = {
     const address = sandboxAddress('/apple-pay/sheet', { secret: clientSecret, amount, to: companyName });
     return (await showSandboxSheet<ApplePayOutcome>('Apple Pay', address).answer) ?? 'cancelled';
   },
-  async paidIntent(_providerKey, clientSecret) {
+  async chargeOf(_providerKey, clientSecret) {
     const { id, paid } = await (await fetch(sandboxAddress('/apple-pay/intent', { secret: clientSecret }))).json();
     if (typeof paid !== 'boolean') throw new Error("The payment's state can't be read");
-    return paid ? id : null;
+    return paid ? { intentId: id } : 'open';
   },
 };
 

@@ -13,12 +13,13 @@ import {
 } from '@/core/state/pending-orders';
 import { abortIfCustomerLeft } from './attempt';
 
-const hasOpenForm = (pending?: PendingOrder) => pending?.asked?.of === 'eway' && pending.asked.openForm !== undefined;
+/** eWAY's card form had no answer, and may still arrive and charge the card. */
+const hasOpenForm = (pending: PendingOrder) => pending.asked?.of === 'eway' && pending.asked.openForm !== undefined;
 
-/** The pending order whose eWAY card form had no answer, and may still arrive and charge the card. */
-export function openFormFor(fingerprint: OrderFingerprint) {
+/** The pending order whose payment hasn't charged so far, but may still arrive and do so. */
+export function openChargeFor(fingerprint: OrderFingerprint) {
   const pending = pendingFor(fingerprint);
-  return hasOpenForm(pending) ? pending : undefined;
+  return pending && (hasOpenForm(pending) || pending.asked?.of === 'apple_pay') ? pending : undefined;
 }
 
 /** Asks the provider what became of a charge, and stores the answer. */
@@ -26,6 +27,7 @@ async function resolveCharge(pending: PendingOrder): Promise<PendingOrder | 'unk
   if (!pending.asked) return pending;
   const charge = await abortIfCustomerLeft(chargeStatusOf(pending.asked));
   if (charge === 'unknown') return charge;
+  if (charge === 'open') return undefined;
   if (charge !== 'not-charged')
     return savePending({ ...pending, request: paidWith(pending.request, charge), asked: undefined, taken: true });
   // A card reader may still be processing the payment, and an eWAY card form may still arrive.

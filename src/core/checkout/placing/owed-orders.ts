@@ -43,7 +43,7 @@ async function sendForAbsent(request: OrderPayload, accessToken: string | undefi
 /** Sends the order once its charge is certain. Without an answer it stays owed, for the next time. */
 async function sendIfCharged(owed: OwedOrder) {
   const charge = owed.asked ? await chargeStatusOf(owed.asked) : {};
-  if (charge === 'not-charged' || charge === 'unknown') return;
+  if (typeof charge === 'string') return;
   if (owed.replaced) {
     dropPending(owed);
     return reportUnordered(owed, 'has no order: its customer has paid again');

@@ -98,7 +98,8 @@ export const earlierTryForCart = (order: LiveOrder) => earlierTryFor(cartPurchas
  */
 export function mayAlreadyBePlaced(order: LiveOrder) {
   const pending = pendingFor(cartPurchase(order).fingerprint);
-  return pending !== undefined && !pending.refused;
+  const hasEnded = pending?.asked?.of === 'apple_pay' && pending.asked.ended;
+  return pending !== undefined && !pending.refused && !hasEnded;
 }
 
 /** Places the cart. What went wrong is in the order's message. */

@@ -5,7 +5,7 @@ import type { Due, PaymentSource } from '@/core/payments/payment';
 import { isSameOrder, otherTryThan, type PendingOrder, paidWith, savePending } from '@/core/state/pending-orders';
 import { abandonAway, abortIfCustomerLeft, isPlacing, type Placing, placing, runAttempt } from './attempt';
 import { customersToken, fetchPushToken } from './customer-tokens';
-import { openFormFor, reconcileCharge, unheardCharge } from './earlier-charges';
+import { openChargeFor, reconcileCharge, unheardCharge } from './earlier-charges';
 import { idempotencyKeyFor } from './idempotency-key';
 import type { Draft, Purchase } from './purchase';
 import { identityOf, objectionTo, payloadOf, type Submission, termsDiffer } from './submission';
@@ -24,14 +24,14 @@ const needsReview = (message: Message): Placing => ({ at: 'refused', message, ne
 type Earlier = {
   /** A try without an answer. This one has its idempotency key, so the backend places only one of the two. */
   unanswered?: PendingOrder;
-  /** A try whose eWAY card form had no answer, and may still arrive and charge the card. */
-  openForm?: PendingOrder;
+  /** A try whose payment hasn't charged so far, but may still arrive and do so. */
+  open?: PendingOrder;
 };
 
 /** Brings the order up to date, takes the payment and sends the order. */
 async function payAndSubmit(earlier: Earlier, submission: Submission, signal: AbortSignal): Promise<Placing> {
   const { source, purchase, fingerprint, shown } = submission;
-  const { unanswered, openForm } = earlier;
+  const { unanswered, open } = earlier;
   const asTried = unanswered && purchase.draft(unanswered.request.payment.type);
   const objection = (await abortIfCustomerLeft(purchase.fetch?.())) ?? objectionTo(submission);
   if (objection) {
@@ -42,9 +42,10 @@ async function payAndSubmit(earlier: Earlier, submission: Submission, signal: Ab
   let draft = purchase.draft(billedAs(source));
 
   placing.set({ at: 'paying' });
-  const paying = pay(dueOf(draft.request), source, {
+  const due = dueOf(draft.request);
+  const paying = pay(due, source, {
     signal,
-    openAttempt: openForm?.request.payment.amount === draft.request.payment.amount ? openForm.asked : undefined,
+    openAttempt: open?.request.payment.amount === due.total ? open.asked : undefined,
     saveAttempt: (asked) =>
       savePending({ ...identityOf(draft, submission), request: payloadOf(draft, submission), asked }),
     atReader: (reader) => placing.set({ at: 'paying', reader }),
@@ -75,7 +76,7 @@ async function payAndSubmit(earlier: Earlier, submission: Submission, signal: Ab
   const request = paidWith(payloadOf(draft, submission), result.paid);
   const otherTry = unanswered && otherTryThan(request.payment, unanswered);
   const order = { ...identityOf(draft, submission), request, otherTry };
-  return submit(result.charged ? { ...order, taken: true } : order, draft, submission);
+  return submit(chargesFirst(due, source) ? { ...order, taken: true } : order, draft, submission);
 }
 
 async function attempt(source: PaymentSource, purchase: Purchase, signal: AbortSignal): Promise<Placing> {
@@ -87,8 +88,8 @@ async function attempt(source: PaymentSource, purchase: Purchase, signal: AbortS
 
   const pending = await reconcileCharge(fingerprint);
   if (pending === 'unknown') return { at: 'unknown', message: providerFailed };
-  const openForm = openFormFor(fingerprint);
-  const idempotencyKey = idempotencyKeyFor(fingerprint, pending ?? openForm);
+  const open = openChargeFor(fingerprint);
+  const idempotencyKey = idempotencyKeyFor(fingerprint, pending ?? open);
   const submission = { source, purchase, fingerprint, shown, pushToken, accessToken, idempotencyKey };
 
   // Never charge twice: an order that is paid goes out again, and so does an unanswered one before a new charge. So does
@@ -99,7 +100,7 @@ async function attempt(source: PaymentSource, purchase: Purchase, signal: AbortS
   if (resent) return resent;
   const paidBefore = await unheardCharge(fingerprint);
   if (paidBefore) return { at: 'refused', message: paidBefore };
-  return payAndSubmit({ unanswered: mustResend ? undefined : pending, openForm }, submission, signal);
+  return payAndSubmit({ unanswered: mustResend ? undefined : pending, open }, submission, signal);
 }
 
 /**
