@@ -1,9 +1,11 @@
 /** @jest-environment node */
+import { brokenRules } from '@/core/checkout/deals/rules';
 import { orderableLines } from '@/core/checkout/orderable-lines';
 import { orderRequest } from '@/core/checkout/request';
 import { settle } from '@/core/checkout/settle';
 import { isItemLine, productOf, promotionIdOf } from '@/core/model/cart';
 import { type Id, sameId } from '@/core/model/id';
+import { serverClock } from '@/core/time/server-clock';
 import type { Order } from '../records/order';
 import { Sandbox } from '../sandbox';
 import { placeOrder } from './place-order';
@@ -11,6 +13,7 @@ import { RandomCustomer } from './random-customer';
 
 const sandbox = new Sandbox('http://localhost', false);
 sandbox.clock.set('2031-03-04T12:30:00+11:00');
+jest.spyOn(serverClock, 'now').mockReturnValue(sandbox.clock.seconds() * 1000);
 
 /** Places the order as it stands; throws where the sandbox refuses it, for a wrong total above all. */
 function place({ settled, context, order, state }: RandomCustomer) {
@@ -45,10 +48,13 @@ function visit(seed: number) {
       const before = ownDishes(customer);
       const { told, mayLose } = customer.takeStep();
       steps.push(told);
-      const { cart, order, context, taken, wasTold } = customer;
+      const { cart, order, context, taken, wasTold, dearerBy } = customer;
       check(settle(order, context, cart).cart === cart, 'the cart doesn’t rest');
       check(mayLose || wasTold || holdsAll(ownDishes(customer), before), 'a dish is lost');
       check(!taken || wasTold || cart.some((line) => sameId(promotionIdOf(line), taken.id)), 'a promotion vanished');
+      check(wasTold || dearerBy < 0.01, 'a promotion made the order dearer');
+      const clash = brokenRules(context, customer.settled.bill).find(({ rule }) => rule === 'combination');
+      check(!taken || !clash, `checkout refuses what a sheet gave: ${clash?.promotion.name}`);
       if (cart.some(isItemLine)) place(customer);
     }
     return [];

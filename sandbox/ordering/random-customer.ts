@@ -1,5 +1,7 @@
 import { cartAtSite } from '@/core/cart/cart-at-site';
+import { linePrice } from '@/core/cart/cart-total';
 import { withEditedRow, withoutRow } from '@/core/cart/edited-row';
+import { crowdedOut } from '@/core/checkout/deals/crowded-out';
 import type { Order } from '@/core/checkout/order';
 import { type OrderContext, orderContextOf } from '@/core/checkout/order-context';
 import { orderableLines } from '@/core/checkout/orderable-lines';
@@ -14,8 +16,8 @@ import { groupCart } from '@/core/model/cart-rows';
 import { isSoldOutAt } from '@/core/model/menu';
 import type { Promotion } from '@/core/model/promotion';
 import { siteById } from '@/core/model/site';
-import { promotionDisabled } from '@/core/offers/ineligibility';
 import { nextStep, type Step } from '@/core/offers/next-step';
+import { promotionDisabled } from '@/core/offers/reasons-against';
 import type { AppState } from '@/core/state/app-state';
 import type { Sandbox } from '../sandbox';
 import { dice } from './dice';
@@ -34,6 +36,10 @@ export class RandomCustomer {
   wasTold = false;
   /** The promotion that the sheets have just let her have. */
   taken?: Promotion;
+  /** What it has made the order dearer by, beside what its dish costs. */
+  dearerBy = 0;
+  /** The price of the dish that came with it, if any. */
+  private added = 0;
   private dice: ReturnType<typeof dice>;
 
   constructor(
@@ -78,8 +84,8 @@ export class RandomCustomer {
     if (!context) throw new Error('No store is selected');
     this.context = context;
     const { cart, removed } = orderableLines(this.cart, context);
-    this.wasTold = removed;
     this.settled = settle(this.order, context, cart);
+    this.wasTold = removed || crowdedOut(cart, this.settled.cart, context) !== undefined;
     this.order = { ...this.order, spend: this.settled.spend, deals: this.settled.deals };
     this.state = { ...this.state, orderItems: this.settled.cart };
   }
@@ -89,8 +95,10 @@ export class RandomCustomer {
     this.taken = undefined;
     const losing = [this.changeStore, this.edit, this.remove];
     const step = this.dice.oneOf([this.tapPromotion, this.tapPromotion, this.changeOffers, ...losing]);
+    const { due } = this.settled.bill;
     const told = step();
     this.follow();
+    this.dearerBy = this.taken ? this.settled.bill.due - due - this.added : 0;
     return { told, mayLose: losing.includes(step) };
   }
 
@@ -126,6 +134,7 @@ export class RandomCustomer {
     const place = oneOf(['list', 'banner', 'reward'] as const);
     let step: Step = nextStep(promotion, place, this.state);
     if (step.to === 'deal' || step.to === 'combo') step = nextStep(promotion, 'deal-sheet', this.state);
+    this.added = 0;
     if (step.to === 'cart') {
       this.set(step.cart);
       this.taken = promotion;
@@ -137,7 +146,9 @@ export class RandomCustomer {
       const dish = dishAt(oneOf(products), this.site.id, step.terms);
       const choice = { variation: oneOf(dish.variations), options: this.tapped(dish, firstOptions(dish)), notes: '' };
       if (!choice.variation) return 'tap what has no size';
-      this.set([...this.cart, lineOf(dish, choice, termsOf(marks, this.site), marks)]);
+      const line = lineOf(dish, choice, termsOf(marks, this.site), marks);
+      this.added = linePrice(line, this.site.id, 'checkout');
+      this.set([...this.cart, line]);
       this.taken = promotion;
     }
     return `tap ${promotion.name} in ${place}: ${step.to}`;

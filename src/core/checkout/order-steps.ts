@@ -10,7 +10,7 @@ import { isConverted, promotedBy } from '@/core/promotions/promotional-product';
 import { orderOptionsFor } from '@/core/setup/order-setup';
 import { filterOrderItems } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { displacedDeal } from './deals/displaced-deal';
+import { crowdedOut } from './deals/crowded-out';
 import type { Order } from './order';
 import { orderContextOf } from './order-context';
 import { orderableLines } from './orderable-lines';
@@ -64,7 +64,7 @@ export function settleOrder(order: LiveOrder): Message | undefined {
   if (spend !== before.spend || deals !== before.deals) order.set({ spend, deals });
   if (cart !== state.orderItems) store.dispatch(filterOrderItems(cart));
   if (losesProduct(state.orderItems, cart, before.deals.lastSettled)) return invalidLines;
-  return displacedDeal(state.orderItems, cart, context);
+  return crowdedOut(state.orderItems, cart, context);
 }
 
 const invalidLines: Message = {

@@ -12,7 +12,7 @@ import { pointsOf } from '@/core/model/customer';
 import { findById, type Id } from '@/core/model/id';
 import { type Category, isAvailableAt, isSoldOutAt, type Product, siteEntry } from '@/core/model/menu';
 import { readAmount } from '@/core/model/money';
-import { termsAt } from '@/core/model/promotion';
+import { isClaimed, isOn, termsAt } from '@/core/model/promotion';
 import { withCurrentPrices } from '@/core/promotions/current-prices';
 import { isConverted, unconverted } from '@/core/promotions/promotional-product';
 import { promotionOf } from './deals/promotions-in-cart';
@@ -70,8 +70,8 @@ function promotionHolds(line: CartLine, context: OrderContext) {
   if (!isItemLine(line) || (line[0].promotion_id ?? null) === null) return true;
   const promotion = promotionOf(line, context);
   if (promotion?.type !== 'promotional_product') return promotion !== undefined;
-  const isUsedUp = promotion.single_use === true && (!context.user || promotion.claimed);
-  return Boolean(termsAt(promotion, context.site.id)?.available) && !isUsedUp;
+  const isForCustomers = isOn(promotion.single_use) && !context.user;
+  return isOn(termsAt(promotion, context.site.id)?.available) && !isForCustomers && !isClaimed(promotion);
 }
 
 const hasPoints = (line: CartLine, { user }: OrderContext) =>

@@ -27,6 +27,7 @@ import { type CartLine, isItemLine } from '@/core/model/cart';
 import { groupCart } from '@/core/model/cart-rows';
 import type { Promotion } from '@/core/model/promotion';
 import { withDeal } from '@/core/promotions/apply-deal';
+import { crowdedOut } from './deals/crowded-out';
 import type { Spend } from './order';
 import { settle } from './settle';
 
@@ -68,6 +69,8 @@ describe('the customer’s deals', () => {
   const alone = { ...ten, can_combine: false };
   const twenty = promotion('twenty', 'percentage_discount', 20);
   const once = { ...five, single_use: true };
+  const single = { ...five, can_combine: false };
+  const digits = (deal: Promotion) => JSON.parse(JSON.stringify(deal).replaceAll('true', '1')) as Promotion;
   const twelve = { ...five, id: pizza.id, single_use_per_order: true };
   const loaded = line(burger, {}, option(bacon), option(onion));
   const less = { application_level: 'product' };
@@ -80,7 +83,10 @@ describe('the customer’s deals', () => {
     ['of two percentages one stays', [aBurger], [ten, twenty], 'Burger twenty = 12.8'],
     ['what can’t be combined goes', [aBurger], [five, alone], 'Burger five = 11'],
     ['but not for free delivery', [aBurger], [freeDelivery, alone], 'Burger ride ten = 14.4'],
+    ['nor where that is delivered', [aBurger], [freeDelivery, alone], 'Burger ten = 18.9', deliveredTo()],
+    ['nor twice', [aBurger], [single, single], 'Burger five = 11'],
     ['single use needs a proven number', [aBurger], [once], 'Burger = 16', { user: { id: 1 } }],
+    ['also where it comes as a digit', [aBurger], [digits(once)], 'Burger = 16', { user: { id: 1 } }],
     ['and is had once', [aBurger], [{ ...once, claimed: true }], 'Burger = 16'],
     ['one of the items asked for is enough', [aBurger], [{ ...five, ...needs(tea.id, burger.id) }], 'Burger five = 11'],
     ['none is not', [aBurger], [{ ...five, ...needs(tea.id) }], 'Burger = 16'],
@@ -126,9 +132,11 @@ describe('automatic promotions', () => {
   const during = (rule: string) => ({ sites: [{ ...atSite(-5)[0], ...hours, time_restriction_rule: rule }] });
   const soldOut = { ...tea, sites: [{ id: 1, available: true, in_stock: false }] };
   const other = { id: 'other', name: 'other' };
+  const dear = { ...meal, sites: atSite(21.01) };
 
   test.each<Case>([
     ['a combo', [aBurger, aCoffee], [auto(meal)], 'Burger:meal Coffee:meal meal = 18'],
+    ['but not one that costs more than its dishes', [aBurger, aCoffee], [auto(dear)], 'Burger Coffee = 21'],
     ['on its day', [aBurger], [auto(five, { days: ['monday'], dates: [''] })], 'Burger five = 11'],
     ['dates decide over days', [aBurger], [auto(five, { days: ['Monday'], dates: ['3 March'] })], 'Burger = 16'],
     [
@@ -185,8 +193,12 @@ describe('automatic promotions', () => {
 
   test('the customer’s choice wins over them', () => {
     const alone = { ...ten, can_combine: false };
-    const step = checkout({ promotions: [alone, auto(five), freeTea] });
-    expect(step(applied(step([aBurger]).cart, alone)).told).toBe('Burger ten = 14.4');
+    const promotions = [alone, auto(five), freeTea];
+    const step = checkout({ promotions });
+    const chosen = applied(step([aBurger]).cart, alone);
+    const { cart, told } = step(chosen);
+    expect(told).toBe('Burger ten = 14.4');
+    expect(crowdedOut(chosen, cart, shop({ promotions }))?.body).toMatch(/^gift and five can't be combined/);
   });
 
   test('only the one that spoils the customer’s deal is left out', () => {

@@ -73,7 +73,7 @@ test('a subtotal minimum says that combos don’t count, where the cart has one'
 
 test('a wrong day names the days of every deal', () => {
   const deals = [
-    deal({ days: ['monday', 'Friday'] }),
+    deal({ days: ['monday', 'Friday'], dates: [''] }),
     deal({ days: ['Monday'], dates: ['1 May', '2 May'], minimum: 99 }),
   ];
   expect(found(deals)?.body).toContain('only valid on Friday, 1 May and 2 May.\n\nRemove');

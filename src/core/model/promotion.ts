@@ -168,6 +168,19 @@ export const rewardKind = ({ type }: Reward) => rewardKinds.get(type);
 
 export const changesBalance = (reward: Reward) => rewardKind(reward) === 'points' || rewardKind(reward) === 'credit';
 
+// Flags come as booleans or as digits, and a missing one is neither on nor off. Nobody else interprets them.
+export const isOn = (flag: unknown) => flag === true || flag === 1 || flag === '1';
+export const isOff = (flag: unknown) => flag === false || flag === 0 || flag === '0' || flag === '';
+
+/** Each customer has it once, and this one has had it. */
+export const isClaimed = ({ single_use, claimed }: Promotion) => isOn(single_use) && isOn(claimed);
+
+const cartTypes = ['promotional_product', 'combo', 'percentage_discount', 'dollar_discount', 'free_delivery'];
+
+/** Whether checkout adds a promotion to the cart by itself. */
+export const isAutomatic = (promotion: Promotion | undefined): promotion is Promotion =>
+  promotion !== undefined && isOn(promotion.automatic) && cartTypes.includes(promotion.type);
+
 /** What a promotion is at a site; a site without terms doesn't offer it. */
 export const termsAt = ({ sites }: Pick<Promotion, 'sites'>, siteId: Id | null) => findById(sites, siteId);
 
@@ -181,7 +194,3 @@ export function pointsPriceAt(promotion: Pick<Promotion, 'sites'>, siteId: Id | 
 export const isDeal = ({ type }: Promotion) => ['combo', 'dollar_discount', 'percentage_discount'].includes(type);
 
 export const discountsOneLine = ({ application_level }: Promotion) => application_level === 'product';
-
-// Some flags of a promotion come as a digit, and a missing one is neither on nor off.
-export const isOn = (flag: unknown) => flag === true || flag === 1 || flag === '1';
-export const isOff = (flag: unknown) => flag === false || flag === 0 || flag === '0' || flag === '';

@@ -24,8 +24,8 @@ import { affordable } from '@/core/promotions/offered-products';
 import { unconverted } from '@/core/promotions/promotional-product';
 import type { AppState } from '@/core/state/app-state';
 import ThemeMethods from '@/core/theme';
-import { ineligibilityReasons } from './ineligibility';
 import { nextStep, type Place, type Step } from './next-step';
+import { reasonsAgainst, reasonsAgainstApplying } from './reasons-against';
 
 const off = (more: Partial<Promotion> = {}) => promotion('off', 'dollar_discount', -5, more);
 const percent = (name: string, more: Partial<Promotion> = {}) => promotion(name, 'percentage_discount', 10, more);
@@ -61,12 +61,14 @@ test.each<[string, Promotion, AppState, string]>([
   ['its line in the cart', off({ single_use_per_order: true }), withCart(applied(lunch, off())), 'deal-taken'],
   ['a product with its id', off({ id: burger.id, single_use_per_order: true }), withCart(lunch), ''],
   ['another deal', off({ can_combine: false }), withCart(applied(lunch, meal)), 'other-deal'],
-  ['a deal that bears no other', meal, withCart(applied(lunch, off({ can_combine: false }))), 'other-deal'],
+  ['a deal that bears no other', meal, withCart(applied(lunch, off({ can_combine: false }))), 'lone-deal'],
   ['an automatic deal', alone, withCart(applied(lunch, auto(off())), { promotions: [auto(off())] }), ''],
   ['its discount on the only coffee', coffeeOff, withCart(applied(lunch, coffeeOff)), 'applied'],
   ['an order that earns it', auto(gift(from(21))), ordering, ''],
   ['one below its minimum', auto(gift(from(22))), ordering, 'minimum'],
   ['the other kind of order', auto(off({ delivery: true, pickup: false })), ordering, 'order-type'],
+  ['itself, which goes with no other', alone, withCart(applied(lunch, alone)), 'deal-taken second-percentage'],
+  ['the product of another promotion', alone, withCart(taken.orderItems, { promotions: [gift()] }), 'other-deal'],
   ['free delivery', off({ can_combine: false }), withCart(applied(lunch, promotion('ride', 'free_delivery', 0))), ''],
   ['a claim before', off({ single_use: true, claimed: true }), empty, 'claimed'],
   ['dishes that a deal holds', meal, withCart(applied(lunch, meal)), 'requirements'],
@@ -90,7 +92,21 @@ test.each<[string, Promotion, AppState, string]>([
     '',
   ],
 ])('what hinders a promotion: %s', (_, tapped, context, expected) => {
-  expect(ineligibilityReasons(tapped, context).join(' ')).toBe(expected);
+  expect(reasonsAgainst(tapped, context).join(' ')).toBe(expected);
+});
+
+const today = { ...ordering, promotions: [auto(promotion('lunch', 'percentage_discount', 20))] };
+const tenOff = { ...ordering, promotions: [auto(promotion('lunch', 'dollar_discount', -10))] };
+
+test.each<[string, Promotion, AppState, string]>([
+  ['less than the percentage that it displaces', percent('b'), today, 'second-percentage'],
+  ['more than that', promotion('b', 'percentage_discount', 25), today, ''],
+  ['less than the amount that it displaces', off({ can_combine: false }), tenOff, 'dearer'],
+  ['beside it', off(), tenOff, ''],
+  ['a combo that costs more than its dishes', { ...meal, sites: atSite(21.01) }, ordering, 'dearer'],
+])('a deal is refused where the order would cost more with it: %s', (_, tapped, context, expected) => {
+  expect(reasonsAgainstApplying(tapped, context).join(' ')).toBe(expected);
+  expect(nextStep(tapped, 'deal-sheet', context).to).toBe(expected ? 'nowhere' : 'cart');
 });
 
 function told(step: Step) {
@@ -105,6 +121,8 @@ test.each<[Place, string, Promotion, AppState, string]>([
   ['list', 'a guest’s product', gift(), guest, 'sign-in'],
   ['code-sheet', 'a number that is absent', gift(), unproven, 'verification'],
   ['banner', 'a guest’s product', gift(), guest, 'customiseItem Coffee'],
+  ['banner', 'a guest’s product for coins', gift(forPoints(100)), guest, 'sign-in'],
+  ['reward', 'a product beside a deal that bears none', gift(), withCart(applied(lunch, alone)), 'deal'],
   ['banner', 'a guest’s single use', off({ single_use: true }), guest, 'sign-in'],
   ['deal-sheet', 'a guest’s credit', credit, guest, 'sign-in'],
   ['welcome-gift', 'no proven number', gift({ single_use: true }), unproven, 'customiseItem Coffee'],

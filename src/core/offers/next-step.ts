@@ -1,14 +1,22 @@
 import { type CartLine, productOf } from '@/core/model/cart';
 import { findById } from '@/core/model/id';
 import type { Product } from '@/core/model/menu';
-import { isDeal, isOn, type OfferTerms, type Promotion, pointsPriceAt, termsAt } from '@/core/model/promotion';
+import {
+  isAutomatic,
+  isDeal,
+  isOn,
+  type OfferTerms,
+  type Promotion,
+  pointsPriceAt,
+  termsAt,
+} from '@/core/model/promotion';
 import { withDeal } from '@/core/promotions/apply-deal';
 import type { Picks } from '@/core/promotions/deal-match';
 import { offeredProducts } from '@/core/promotions/offered-products';
 import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { canBeConverted, converted } from '@/core/promotions/promotional-product';
 import { isTruthy } from '@/core/theme';
-import { ineligibilityReasons, unearned } from './ineligibility';
+import { betterWithout, type Reason, reasonsAgainstApplying, unearned } from './reasons-against';
 
 /** Where a promotion was tapped. */
 export type Place = 'list' | 'banner' | 'deal-sheet' | 'code-sheet' | 'welcome-gift' | 'slider' | 'reward' | 'club';
@@ -31,7 +39,8 @@ function isPersonal(promotion: Promotion, place: Place) {
 
 /** The sign-in or verification that the customer has to complete first, if any. */
 function gate(promotion: Promotion, place: Place, { user, selectedStore }: PromotionContext): Step | undefined {
-  if (!user && (place === 'reward' || place === 'club') && pointsPriceAt(promotion, selectedStore))
+  const isForCoins = pointsPriceAt(promotion, selectedStore) !== undefined;
+  if (!user && isForCoins && (promotion.type === 'promotional_product' || place === 'reward' || place === 'club'))
     return { to: 'sign-in' };
   if (place === 'reward') return !user && promotion.in_store ? { to: 'sign-in' } : undefined;
   if (!isPersonal(promotion, place)) return undefined;
@@ -44,20 +53,24 @@ function withConvertedLines(promotion: Promotion, offered: Product[], { orderIte
   let isAnyConverted = false;
   const cart = orderItems.map((line) => {
     const product = canBeConverted(line) && findById(offered, productOf(line)?.id);
-    if (!product || (isAnyConverted && promotion.single_use_per_order)) return line;
+    if (!product || (isAnyConverted && isOn(promotion.single_use_per_order))) return line;
     isAnyConverted = true;
     return converted(line, promotion, selectedStore);
   });
   return isAnyConverted ? cart : null;
 }
 
+/** Reasons why a promotion's product doesn't fit the order. A customer who lacks something learns it in the editor. */
+const misfits: Reason[] = ['other-deal', 'lone-deal', 'dearer'];
+
 function toProducts(promotion: Promotion, place: Place, context: PromotionContext): Step {
   const { menu, selectedStore } = context;
-  const hindered = ineligibilityReasons(promotion, context);
+  const against = reasonsAgainstApplying(promotion, context);
   const isShown = place === 'banner' || place === 'deal-sheet';
-  if (isShown && hindered.includes('product-taken')) return nowhere;
-  // Checkout would take it out again. The deal's sheet says why.
-  if (promotion.automatic && hindered.length > 0) return place === 'deal-sheet' ? nowhere : { to: 'deal', promotion };
+  if (isShown && against.includes('product-taken')) return nowhere;
+  // Checkout would take it out again, or refuse the order. The deal's sheet says why.
+  if (against.some((reason) => isAutomatic(promotion) || misfits.includes(reason)))
+    return place === 'deal-sheet' ? nowhere : { to: 'deal', promotion };
 
   const repeats = isShown || place === 'welcome-gift' || place === 'club';
   const products = offeredProducts(promotion, menu, selectedStore, { repeats });
@@ -65,7 +78,9 @@ function toProducts(promotion: Promotion, place: Place, context: PromotionContex
   const loyaltyPointsUsed = pointsPriceAt(promotion, selectedStore);
   // Products that cost points are added through the item editor, which charges them.
   const cart = place === 'list' && !loyaltyPointsUsed && withConvertedLines(promotion, products, context);
-  if (cart && !unearned(promotion, { ...context, orderItems: cart })) return { to: 'cart', cart };
+  const isEarned = cart && !unearned(promotion, { ...context, orderItems: cart });
+  if (isEarned && !betterWithout(promotion, context, { applied: cart, without: context.orderItems }))
+    return { to: 'cart', cart };
 
   const terms: OfferTerms = {
     promotion_id: promotion.id,
@@ -73,7 +88,7 @@ function toProducts(promotion: Promotion, place: Place, context: PromotionContex
     charge_for_modifiers: place === 'club' ? false : promotion.charge_for_modifiers,
     loyaltyPointsUsed,
     hideQuantity: true,
-    ...(place === 'banner' && { notEnoughPoints: hindered.includes('points') }),
+    ...(place === 'banner' && { notEnoughPoints: against.includes('points') }),
   };
   return { to: products.length === 1 ? 'customiseItem' : 'productItems', products, terms };
 }
@@ -81,7 +96,7 @@ function toProducts(promotion: Promotion, place: Place, context: PromotionContex
 function toDeal(promotion: Promotion, place: Place, context: PromotionContext, picks?: Picks): Step {
   if (place === 'code-sheet' || place === 'slider') return nowhere;
   const isAtOnce = place === 'deal-sheet' || (place === 'list' && isTruthy('promotions,directly_apply_deal'));
-  const mayApply = isAtOnce && ineligibilityReasons(promotion, context, picks).length === 0;
+  const mayApply = isAtOnce && reasonsAgainstApplying(promotion, context, picks).length === 0;
   const cart = mayApply && withDeal(context.orderItems, promotion, context.selectedStore, picks);
   if (cart) return { to: 'cart', cart };
   if (place === 'deal-sheet') return nowhere;

@@ -20,7 +20,7 @@ import type { CartLine } from '@/core/model/cart';
 import type { ComboElement, Promotion } from '@/core/model/promotion';
 import { withDeal } from './apply-deal';
 import { fill } from './deal-match';
-import { itemInCart } from './promotion-terms';
+import { isUsedUp } from './eligibility-rules';
 
 const largePizza = line(pizza, { selectedVariation: large }, option(bacon));
 
@@ -92,6 +92,6 @@ test.each<[string, Promotion, CartLine[], boolean]>([
   ['a promotion with the id of a product', { ...gift, id: tea.id }, [line(tea)], false],
   ['the last claim', { ...meal, id: 'gift', limit_claims: true, claim_limit: 3, claim_count: 2 }, given, true],
   ['a claim that is left', { ...meal, limit_claims: true, claim_limit: 3, claim_count: 2 }, [], false],
-])('used up: %s', (_, deal, cart, isUsedUp) => {
-  expect(itemInCart(deal, cart, { id: 1 })).toBe(isUsedUp);
+])('used up: %s', (_, deal, cart, expected) => {
+  expect(isUsedUp(deal, { orderItems: cart, user: { id: 1 } })).toBe(expected);
 });

@@ -6,7 +6,7 @@ import { type CartLine, type CartProductEntry, halfHalfOf, type ItemLine, produc
 import { findById } from '@/core/model/id';
 import type { Category } from '@/core/model/menu';
 import { readAmount } from '@/core/model/money';
-import { type Promotion, pointsPriceAt, termsAt } from '@/core/model/promotion';
+import { isAutomatic, type Promotion, pointsPriceAt, termsAt } from '@/core/model/promotion';
 import type { Site } from '@/core/model/site';
 import { promotedBy } from './promotional-product';
 
@@ -17,7 +17,7 @@ function withPromotionPrice(line: CartLine, { site, promotions }: Offers): CartL
   const promotion = findById(promotions, promotedBy(line));
   const [main, ...options] = line as ItemLine;
   const { loyaltyPointsUsed: pointsHeld = 0, promotion_price: held, charge: _, ...product } = main as CartProductEntry;
-  if (promotion?.type !== 'promotional_product' || (promotion.automatic && pointsHeld === 0)) return line;
+  if (promotion?.type !== 'promotional_product' || (isAutomatic(promotion) && pointsHeld === 0)) return line;
   const points = pointsPriceAt(promotion, site.id) ?? 0;
   const price = termsAt(promotion, site.id)?.price;
   if (points === pointsHeld && (points > 0 || readAmount(price) === readAmount(held))) return line;

@@ -1,10 +1,10 @@
 import { findById, hasId, type Id, sameId } from '@/core/model/id';
 import { type Category, isAvailableAt, isGroup, type Product, siteEntry } from '@/core/model/menu';
 import { orderKind } from '@/core/model/order-type';
-import { type Promotion, termsAt } from '@/core/model/promotion';
+import { isClaimed, type Promotion, termsAt } from '@/core/model/promotion';
 import type { AppState } from '@/core/state/app-state';
+import { isUsedUp } from './eligibility-rules';
 import type { PromotionContext } from './promotion-context';
-import { itemInCart } from './promotion-terms';
 
 type Ids = readonly Id[] | null | undefined;
 
@@ -50,13 +50,13 @@ export function affordable(
   points: number,
   earned?: number,
 ) {
-  const { promotions, selectedStore, orderItems, user, customerOrderOptions } = context;
+  const { promotions, selectedStore, customerOrderOptions } = context;
   const kind = orderKind(customerOrderOptions.orderType);
   return promotions.filter((promotion) => {
-    const { type, visible, single_use, claimed } = promotion;
+    const { type, visible } = promotion;
     const terms = termsAt(promotion, selectedStore);
     if (type !== 'promotional_product' || visible !== true || terms?.available !== true) return false;
-    if (!kind || !promotion[kind] || (single_use && claimed) || itemInCart(promotion, orderItems, user)) return false;
+    if (!kind || !promotion[kind] || isClaimed(promotion) || isUsedUp(promotion, context)) return false;
     const price = Number(terms.loyalty_price);
     return price <= points && (earned === undefined || price > points - earned);
   });

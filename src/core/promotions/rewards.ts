@@ -1,26 +1,13 @@
-import { promoPoints } from '@/core/cart/cart-total';
 import { type CartLine, productOf } from '@/core/model/cart';
 import { findById, type Id } from '@/core/model/id';
-import { readAmount } from '@/core/model/money';
-import { type Promotion, pointsPriceAt, termsAt } from '@/core/model/promotion';
+import { isAutomatic, isClaimed, type Promotion, pointsPriceAt, termsAt } from '@/core/model/promotion';
 import { siteById } from '@/core/model/site';
 import { dateKey, type Moment, siteTime, weekdayKey } from '@/core/time/site-time';
+import { lacksCoins } from './coins';
+import { isUsedUp } from './eligibility-rules';
 import type { PromotionContext } from './promotion-context';
-import { isNamed, isWithin, itemInCart, named, rewardTimeValid } from './promotion-terms';
+import { isNamed, isWithin, named, rewardTimeValid } from './promotion-terms';
 import { promotedBy } from './promotional-product';
-
-/** The coins that the customer can still spend beside what the cart costs; null for a guest or an unknown balance. */
-export function coinBalance({ user, orderItems }: Pick<PromotionContext, 'user' | 'orderItems'>) {
-  const points = (user ? user.loyalty_points : null) ?? '';
-  return points === '' ? null : Math.max(0, readAmount(points) - promoPoints(orderItems));
-}
-
-/** Whether the customer has too few coins for a reward. An unknown balance counts as enough. */
-export function lacksCoins(reward: Promotion, context: PromotionContext) {
-  const price = pointsPriceAt(reward, context.selectedStore);
-  const balance = coinBalance(context);
-  return price !== undefined && balance !== null && balance < price;
-}
 
 const clockAtSite = ({ sites, selectedStore }: PromotionContext, milliseconds: number) =>
   siteTime(milliseconds, siteById(sites, selectedStore)?.timezone);
@@ -54,7 +41,7 @@ export type ListedReward = { reward: Promotion; lock: Lock };
 export function listedRewards(context: PromotionContext, time: number | null): ListedReward[] {
   const rank = ({ reward, lock }: ListedReward) => (lock ? 2 : Number(!pointsPriceAt(reward, context.selectedStore)));
   return rewardsAtSite(context)
-    .filter((reward) => !(reward.claimed && reward.single_use) && !itemInCart(reward, context.orderItems, context.user))
+    .filter((reward) => !isClaimed(reward) && !isUsedUp(reward, context))
     .map((reward) => ({ reward, lock: lockOf(reward, context, time) }))
     .sort((a, b) => rank(a) - rank(b));
 }
@@ -69,7 +56,7 @@ export function isFree(reward: Promotion, siteId: Id | null) {
 export function isChosenReward(line: CartLine, promotions: readonly Promotion[]) {
   const id = promotedBy(line);
   if (!id) return false;
-  return Boolean(productOf(line)?.loyaltyPointsUsed) || !findById(promotions, id)?.automatic;
+  return Boolean(productOf(line)?.loyaltyPointsUsed) || !isAutomatic(findById(promotions, id));
 }
 
 /** In the club a promotion runs when its days or its dates match; elsewhere dates overrule days (`runsOn`). */

@@ -6,7 +6,9 @@ import { isDelivery, type OrderType } from '@/core/model/order-type';
 import type { Promotion } from '@/core/model/promotion';
 import { bind, type Deal } from '@/core/promotions/deal-binding';
 import { fill } from '@/core/promotions/deal-match';
-import { containsAny, isEligible, rewardTimeValid } from '@/core/promotions/promotion-terms';
+import { mayHaveDeal } from '@/core/promotions/eligibility-rules';
+import { rewardTimeValid } from '@/core/promotions/promotion-terms';
+import { containsAny } from '@/core/promotions/requirements';
 import type { RebuiltLine } from './lines';
 
 /** The deals that are bound again. Free delivery means nothing to an order that is collected. */
@@ -54,7 +56,7 @@ export function withPastDeals(
     const isOffered =
       deal &&
       rebuilt.length > 0 &&
-      isEligible(deal, lines, site.id, user) &&
+      mayHaveDeal(deal, { orderItems: lines, selectedStore: site.id, user, promotions }) &&
       (deal.type === 'free_delivery' || containsAny(deal, lines)) &&
       now !== null &&
       rewardTimeValid(deal, site.id, now);

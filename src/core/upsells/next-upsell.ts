@@ -2,7 +2,7 @@ import { type CartLine, productOf } from '@/core/model/cart';
 import { findById, type Id } from '@/core/model/id';
 import { isAvailableAt } from '@/core/model/menu';
 import type { Promotion, Upsell } from '@/core/model/promotion';
-import { promotionDisabled } from '@/core/offers/ineligibility';
+import { promotionDisabled } from '@/core/offers/reasons-against';
 import { canBeCovered, elementsOf, isCovered, passes } from '@/core/promotions/deal-match';
 import type { PromotionContext } from '@/core/promotions/promotion-context';
 import type { AppState } from '@/core/state/app-state';

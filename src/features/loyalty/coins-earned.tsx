@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { hasCoins } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
-import { coinBalance } from '@/core/promotions/rewards';
+import { coinBalance } from '@/core/promotions/coins';
 import { refreshCustomer } from '@/core/session/customer';
 import type { AppState } from '@/core/state/app-state';
 import { currencySymbol } from '@/core/theme/price-text';

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import { coinBalance } from '@/core/promotions/rewards';
+import { coinBalance } from '@/core/promotions/coins';
 import { themed } from '@/core/theme';
 import { CoinIcon } from '@/ui/coin';
 import { fonts } from '@/ui/fonts';

@@ -1,20 +1,21 @@
 import { unbind, unbindAll } from '@/core/cart/stamps';
 import { type CartLine, dealOf, isDealLine, isItemLine, isRewardLine, rewardOf } from '@/core/model/cart';
 import { hasId, sameId } from '@/core/model/id';
+import { isAutomatic } from '@/core/model/promotion';
 import { heldBy, withDiscountsPriced } from '@/core/promotions/deal-binding';
 import { isConverted, promotedBy, unconverted } from '@/core/promotions/promotional-product';
 import { punchCardsOf, withRewards } from '@/core/promotions/punch-cards';
 import { withAllowedDeal } from './allowed-deal';
-import { isAutomatic, isForOtherKind, runsNow, shutsOutAutomatic, withAutomatic } from './automatic';
+import { isForOtherKind, runsNow, withAutomatic } from './automatic';
 import type { DealContext, Former } from './deal-context';
-import { promotionOf } from './promotions-in-cart';
+import { hasLonePromotion, promotionOf } from './promotions-in-cart';
 
 /**
  * Splits the cart into what the customer made (`own`) and what checkout had added by itself (`former`). An automatic
  * promotion for the other order kind counts as the customer's: `validateOrder` then tells them that it doesn't hold.
  */
 function ownCart(cart: readonly CartLine[], context: DealContext): { own: CartLine[]; former: Former[] } {
-  const isShutOut = shutsOutAutomatic(cart, context);
+  const isShutOut = hasLonePromotion(cart, context);
   const comesByItself = (line: CartLine) => {
     if (!isDealLine(line) && promotedBy(line) === undefined) return isRewardLine(line);
     const promotion = promotionOf(line, context);

@@ -1,8 +1,7 @@
 import { isOrderable } from '@/core/checkout/orderable-lines';
 import { type CartLine, productOf } from '@/core/model/cart';
 import { findById, hasId, sameId } from '@/core/model/id';
-import type { Promotion } from '@/core/model/promotion';
-import { containsAll } from '@/core/promotions/promotion-terms';
+import { isOn, type Promotion } from '@/core/model/promotion';
 import {
   canBeConverted,
   converted,
@@ -11,6 +10,7 @@ import {
   plainLine,
   promoted,
 } from '@/core/promotions/promotional-product';
+import { containsAll } from '@/core/promotions/requirements';
 import { type DealContext, type Former, reachesMinimum } from './deal-context';
 
 /** Whether the cart qualifies for a promotional product. The promotion's own products don't count. */
@@ -50,7 +50,7 @@ export function withAutomaticProduct(own: CartLine[], promotion: Promotion, form
   const { site, deals } = context;
   const mayAdd = !hasId(deals.justRemoved.promotions, promotion.id);
   const given = (cart: CartLine[]) => cart.filter(isProductOf(promotion));
-  const isUsedUp = (cart: CartLine[]) => Boolean(promotion.single_use_per_order) && given(cart).length > 0;
+  const isUsedUp = (cart: CartLine[]) => isOn(promotion.single_use_per_order) && given(cart).length > 0;
 
   const kept = former
     .filter(({ line }) => !isConverted(line))

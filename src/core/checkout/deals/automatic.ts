@@ -1,18 +1,13 @@
 import { type CartLine, dealOf, promotionIdOf } from '@/core/model/cart';
 import { hasId, sameId } from '@/core/model/id';
 import { orderKind } from '@/core/model/order-type';
-import type { Promotion } from '@/core/model/promotion';
+import { isAutomatic, isOn, type Promotion } from '@/core/model/promotion';
 import { rewardTimeValid, runsOn } from '@/core/promotions/promotion-terms';
 import { type Use, withAllowedDeal } from './allowed-deal';
 import { earnsProduct, withAutomaticProduct } from './automatic-product';
 import { billFor, type DealContext, type Former, reachesMinimum } from './deal-context';
-import { promotionOf } from './promotions-in-cart';
+import { hasLonePromotion } from './promotions-in-cart';
 import { type BrokenRule, brokenRules } from './rules';
-
-const cartTypes = ['promotional_product', 'combo', 'percentage_discount', 'dollar_discount', 'free_delivery'];
-
-export const isAutomatic = (promotion: Promotion | undefined): promotion is Promotion =>
-  promotion?.automatic === true && cartTypes.includes(promotion.type);
 
 export const isProduct = ({ type }: Promotion) => type === 'promotional_product';
 
@@ -21,14 +16,7 @@ export const runsNow = (promotion: Promotion, { now, site }: DealContext) =>
 
 /** Whether a promotion is for pickup only and this is a delivery, or the other way round. */
 export const isForOtherKind = ({ pickup, delivery }: Promotion, { orderType }: DealContext) =>
-  Boolean(pickup) !== Boolean(delivery) && orderKind(orderType) !== (pickup ? 'pickup' : 'delivery');
-
-/** Whether the customer chose a promotion that can't be combined with others. */
-export const shutsOutAutomatic = (cart: readonly CartLine[], context: DealContext) =>
-  cart.some((line) => {
-    const promotion = promotionOf(line, context);
-    return promotion?.can_combine === false && !promotion.automatic;
-  });
+  isOn(pickup) !== isOn(delivery) && orderKind(orderType) !== (isOn(pickup) ? 'pickup' : 'delivery');
 
 /**
  * Adds an automatic deal. Uses that it had are kept; a new one gets a fixed id, so that settling again changes nothing.
@@ -42,7 +30,9 @@ function withAutomaticDeal(own: CartLine[], promotion: Promotion, former: Former
     uses.push({ uniqueDealID: `automatic-${promotion.id}`, type: promotion.type });
   }
   const cart = uses.reduce((lines, use) => withAllowedDeal(lines, promotion, use, context) ?? lines, own);
-  return cart !== own && reachesMinimum(promotion, cart, context) ? cart : own;
+  if (cart === own || !reachesMinimum(promotion, cart, context)) return own;
+  // A combo's price can be more than its dishes cost.
+  return billFor(cart, context).due > billFor(own, context).due ? own : cart;
 }
 
 /** A promotion that was added, and the cart right after that. */
@@ -66,7 +56,7 @@ export function withAutomatic(
   );
   const offers = [...running.filter(isProduct), ...running.filter((each) => !isProduct(each))];
   const isEmpty = own.length === 0 && former.length === 0;
-  if (isEmpty || offers.length === 0 || shutsOutAutomatic(own, context)) return finish(own);
+  if (isEmpty || offers.length === 0 || hasLonePromotion(own, context)) return finish(own);
 
   const brokenIn = (cart: CartLine[]) => brokenRules(context, billFor(cart, context));
   const brokenAnyway = brokenIn(finish(own));

@@ -4,10 +4,9 @@ import { isOrderable } from '@/core/checkout/orderable-lines';
 import { type CartLine, dealOf, rewardOf } from '@/core/model/cart';
 import { type Id, sameId } from '@/core/model/id';
 import { readAmount } from '@/core/model/money';
-import { type Promotion, termsAt } from '@/core/model/promotion';
+import { isAutomatic, type Promotion, termsAt } from '@/core/model/promotion';
 import { isConverted, isProductOf } from '@/core/promotions/promotional-product';
 import { punchCardsOf } from '@/core/promotions/punch-cards';
-import { isAutomatic } from './automatic';
 
 const idsOf = (records: { id: Id }[]) => records.map(({ id }) => id);
 

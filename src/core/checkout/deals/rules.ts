@@ -6,8 +6,8 @@ import { type Id, sameId } from '@/core/model/id';
 import { listText } from '@/core/model/list-text';
 import { type Amount, readAmount } from '@/core/model/money';
 import { isDelivery, isPickup } from '@/core/model/order-type';
-import type { Promotion } from '@/core/model/promotion';
-import { isNamed, named, runsOn } from '@/core/promotions/promotion-terms';
+import { isOff, type Promotion } from '@/core/model/promotion';
+import { isNamed, runningDays, runsOn } from '@/core/promotions/promotion-terms';
 import { currencySymbol, formatPrice } from '@/core/theme/price-text';
 import { dateKey, type Moment, weekdayKey } from '@/core/time/site-time';
 import { linesThatCount, promotionsIn } from './promotions-in-cart';
@@ -43,10 +43,10 @@ export function brokenRules(context: OrderContext, bill: Bill): BrokenRule[] {
     const check = (rule: BrokenRule['rule'], fails: boolean) => fails && broken.push({ promotion, rule });
     check('minimum', breaksLimit(promotion, 'minimum', bill));
     check('maximum', breaksLimit(promotion, 'maximum', bill));
-    check('pickup', promotion.pickup === false && isPickup(context.orderType));
-    check('delivery', promotion.delivery === false && isDelivery(context.orderType));
-    check('combination', promotion.can_combine === false && ids.some((id) => !sameId(id, promotion.id)));
-    check('credit', promotion.can_combine_with_credit === false && bill.credit > 0);
+    check('pickup', isOff(promotion.pickup) && isPickup(context.orderType));
+    check('delivery', isOff(promotion.delivery) && isDelivery(context.orderType));
+    check('combination', isOff(promotion.can_combine) && ids.some((id) => !sameId(id, promotion.id)));
+    check('credit', isOff(promotion.can_combine_with_credit) && bill.credit > 0);
   }
   return broken;
 }
@@ -56,7 +56,7 @@ export function wrongDayMessage(cart: readonly CartLine[], day: Moment | null): 
   const deals = dealsIn(cart);
   if (deals.every((deal) => runsOn(deal, day))) return undefined;
   const otherDays = deals
-    .flatMap(({ days, dates }) => named(dates?.length ? dates : days))
+    .flatMap(runningDays)
     .filter((each) => !day || !isNamed([weekdayKey(day), dateKey(day)], each));
   return {
     title: 'Unable to place order for this day',

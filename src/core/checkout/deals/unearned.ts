@@ -1,13 +1,12 @@
 import { type CartLine, promotionIdOf } from '@/core/model/cart';
 import { sameId } from '@/core/model/id';
-import type { Promotion } from '@/core/model/promotion';
-import { withDeal } from '@/core/promotions/apply-deal';
-import { offeredProducts } from '@/core/promotions/offered-products';
-import { containsAll } from '@/core/promotions/promotion-terms';
-import { plainLine, promoted } from '@/core/promotions/promotional-product';
-import { isAutomatic, isForOtherKind, isProduct, runsNow, shutsOutAutomatic } from './automatic';
+import { isAutomatic, type Promotion } from '@/core/model/promotion';
+import { containsAll } from '@/core/promotions/requirements';
+import { isForOtherKind, isProduct, runsNow } from './automatic';
 import { earnsProduct } from './automatic-product';
 import { billFor, type DealContext } from './deal-context';
+import { promotionTried } from './promotion-tried';
+import { hasLonePromotion } from './promotions-in-cart';
 import { type BrokenRule, brokenRules } from './rules';
 
 /** Why an order doesn't earn an automatic promotion. */
@@ -23,12 +22,6 @@ const reasonFor: Record<BrokenRule['rule'], Unearned> = {
   credit: 'credit',
 };
 
-function withPromotion(cart: CartLine[], promotion: Promotion, { site, menu }: DealContext) {
-  if (!isProduct(promotion)) return withDeal(cart, promotion, site.id) ?? cart;
-  const products = offeredProducts(promotion, menu, site.id).slice(0, 1);
-  return [...cart, ...products.map((product) => promoted(plainLine(product), promotion, site.id))];
-}
-
 /**
  * Why checkout would remove an automatic promotion that the customer applied by hand; undefined if it would keep it.
  * Other promotions aren't judged here.
@@ -41,12 +34,12 @@ export function unearnedReason(
   if (!isAutomatic(promotion)) return undefined;
   if (context.now !== null && !runsNow(promotion, context)) return 'not-now';
   if (isForOtherKind(promotion, context)) return 'order-type';
-  if (shutsOutAutomatic(cart, context)) return 'other-deal';
+  if (hasLonePromotion(cart, context)) return 'other-deal';
   const others = cart.filter((line) => !sameId(promotionIdOf(line), promotion.id));
   if (isProduct(promotion) && !earnsProduct(promotion, others, context))
     return containsAll(promotion, others) ? 'minimum' : 'requirements';
   const brokenIn = (lines: CartLine[]) => brokenRules(context, billFor(lines, context));
-  const broken = brokenIn(withPromotion(others, promotion, context));
+  const broken = brokenIn(promotionTried(promotion, others, context)?.applied ?? others);
   const own = broken.find((each) => sameId(each.promotion.id, promotion.id));
   if (own) return reasonFor[own.rule];
   // The customer's own deals go before it.

@@ -1,9 +1,9 @@
 import { unbindAll } from '@/core/cart/stamps';
-import { isAutomatic } from '@/core/checkout/deals/automatic';
 import { promotionOf } from '@/core/checkout/deals/promotions-in-cart';
 import type { OrderContext } from '@/core/checkout/order-context';
 import { type CartLine, dealOf, halfHalfOf, isItemLine, isRewardLine, productOf } from '@/core/model/cart';
 import { isDelivery } from '@/core/model/order-type';
+import { isAutomatic } from '@/core/model/promotion';
 import { isConverted, promotedBy } from '@/core/promotions/promotional-product';
 import type { OrderFingerprint } from '@/core/state/pending-orders';
 

@@ -1,7 +1,8 @@
 import { openProduct } from '@/core/catalogue/open-product';
 import { findById, type Id } from '@/core/model/id';
 import { navigation } from '@/core/navigation';
-import { lacksCoins, rewardsAtSite } from '@/core/promotions/rewards';
+import { lacksCoins } from '@/core/promotions/coins';
+import { rewardsAtSite } from '@/core/promotions/rewards';
 import { readyToAdd } from '@/core/setup/order-session';
 import { store } from '@/core/state/store';
 import { openReward } from '@/features/loyalty/reward/open-reward';

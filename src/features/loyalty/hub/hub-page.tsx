@@ -1,7 +1,8 @@
 import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
 import { customerId } from '@/core/model/customer';
 import { siteById } from '@/core/model/site';
-import { coinBalance, type ListedReward, listedRewards, rewardsAtSite } from '@/core/promotions/rewards';
+import { coinBalance } from '@/core/promotions/coins';
+import { type ListedReward, listedRewards, rewardsAtSite } from '@/core/promotions/rewards';
 import { configured, isTruthy, themed } from '@/core/theme';
 import { usePromotionContext } from '@/features/promotions/promotion-context';
 import { Empty } from '@/ui/form/faces';

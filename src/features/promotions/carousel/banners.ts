@@ -1,5 +1,5 @@
 import { isOn, type Promotion, termsAt } from '@/core/model/promotion';
-import { type IneligibilityReason, ineligibilityReasons } from '@/core/offers/ineligibility';
+import { type Reason, reasonsAgainst } from '@/core/offers/reasons-against';
 import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { configured } from '@/core/theme';
 
@@ -7,7 +7,7 @@ import { configured } from '@/core/theme';
 export function bannersOf({ promotions, selectedStore }: PromotionContext): Promotion[] {
   const own = configured<Partial<Promotion> & { show?: boolean }>('promotions,custom_banner', {});
   const listed = promotions.filter(
-    (each) => each.claimed !== true && each.visible !== false && isOn(termsAt(each, selectedStore)?.available),
+    (each) => !isOn(each.claimed) && each.visible !== false && isOn(termsAt(each, selectedStore)?.available),
   );
   return own.show === true ? [{ id: 'custom_banner', name: '', type: '', sites: [], ...own }, ...listed] : listed;
 }
@@ -17,8 +17,8 @@ export function bannersOf({ promotions, selectedStore }: PromotionContext): Prom
  * sheet.
  */
 export function badgeOf(banner: Promotion, context: PromotionContext) {
-  const hindered = ineligibilityReasons(banner, context);
-  const has = (reason: IneligibilityReason) => hindered.includes(reason);
+  const against = reasonsAgainst(banner, context);
+  const has = (reason: Reason) => against.includes(reason);
   if (has('second-percentage') || has('deal-taken') || has('applied') || (context.user && has('product-taken')))
     return 'Applied';
   if (has('not-here') && !banner.custom_banner) return 'Unavailable';

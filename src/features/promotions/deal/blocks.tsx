@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type Promotion, pointsPriceAt } from '@/core/model/promotion';
-import { type IneligibilityReason, ineligibilityReasons } from '@/core/offers/ineligibility';
+import { type Reason, reasonsAgainstApplying } from '@/core/offers/reasons-against';
 import type { Picks } from '@/core/promotions/deal-match';
 import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { themed } from '@/core/theme';
@@ -9,7 +9,7 @@ import { Button } from '@/ui/button';
 import { buttonRoom, column, space, type } from '@/ui/look';
 import { homeBarHeight } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
-import { hindranceTitles, missingText, rulesText } from './texts';
+import { missingText, reasonTitles, rulesText } from './texts';
 
 // Parts that the deal sheet and the combo sheet share.
 
@@ -40,9 +40,9 @@ type ApplyProps = {
 
 /** The button that applies a promotion. When it can't, its title says why, and a line above names what is missing. */
 export function ApplyButton({ promotion, context, picks, loading, onPress }: ApplyProps) {
-  const hindered = ineligibilityReasons(promotion, context, picks);
-  const passable: IneligibilityReason[] = context.user ? ['verification'] : ['sign-in', 'product-taken'];
-  const missing = hindered.includes('requirements') && missingText(promotion, context, picks);
+  const against = reasonsAgainstApplying(promotion, context, picks);
+  const passable: Reason[] = context.user ? ['verification'] : ['sign-in', 'product-taken'];
+  const missing = against.includes('requirements') && missingText(promotion, context, picks);
   return (
     <>
       {missing ? (
@@ -52,11 +52,11 @@ export function ApplyButton({ promotion, context, picks, loading, onPress }: App
       ) : null}
       <Button
         parent="product_modal"
-        title={hindered.length > 0 ? hindranceTitles[hindered[0]] : promotion.button_text || 'Apply Promotion'}
-        disabled={hindered.some((reason) => !passable.includes(reason))}
+        title={against.length > 0 ? reasonTitles[against[0]] : promotion.button_text || 'Apply Promotion'}
+        disabled={against.some((reason) => !passable.includes(reason))}
         // Claiming credit spends the points at once, so they are shown here; for a product the item editor shows them.
         points={
-          promotion.type === 'credit' && hindered.length === 0
+          promotion.type === 'credit' && against.length === 0
             ? pointsPriceAt(promotion, context.selectedStore)
             : undefined
         }

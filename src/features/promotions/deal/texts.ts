@@ -3,24 +3,27 @@ import { hasId, type Id } from '@/core/model/id';
 import { listText } from '@/core/model/list-text';
 import { readAmount } from '@/core/model/money';
 import { discountsOneLine, type Promotion } from '@/core/model/promotion';
-import { type IneligibilityReason, lacksItem, openElements } from '@/core/offers/ineligibility';
+import type { Reason } from '@/core/offers/reasons-against';
 import type { Picks } from '@/core/promotions/deal-match';
 import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { named } from '@/core/promotions/promotion-terms';
+import { lacksItem, openElements } from '@/core/promotions/requirements';
 import { currencySymbol, formatPrice } from '@/core/theme/price-text';
 
-export const hindranceTitles: Record<IneligibilityReason, string> = {
+export const reasonTitles: Record<Reason, string> = {
   'not-here': 'Not available at this location',
   'sign-in': 'Log in to use this deal',
   'product-taken': 'This offer can only be applied once per order',
   points: 'Not enough points',
   'deal-taken': 'This deal can only be applied once per order',
   'other-deal': 'This offer cannot be used with another deal. Remove the other deal to apply',
+  'lone-deal': 'This offer cannot be used with another deal. Remove the other deal to apply',
   applied: 'Applied to your order',
   claimed: 'This deal can only be claimed once per user',
   verification: 'Verify your mobile to use this deal',
   requirements: 'Requirements not met',
   'second-percentage': 'Only one percentage discount can be applied to an order at a time',
+  dearer: 'Your order would cost more with this offer',
   credit: 'This offer cannot be used together with credit',
   'not-now': 'Not available at this time',
   'order-type': 'Not available for this order type',

@@ -2,10 +2,11 @@ import { findById, hasId, type Id } from '@/core/model/id';
 import { readAmount } from '@/core/model/money';
 import type { OrderKind } from '@/core/model/order-type';
 import { isOff, type Promotion, type Reward, rewardKind, termsAt } from '@/core/model/promotion';
-import { blockingReason, hasDealLine, ineligibilityReasons } from '@/core/offers/ineligibility';
+import { blockingReason, reasonsAgainst } from '@/core/offers/reasons-against';
+import { hasDealLine } from '@/core/promotions/eligibility-rules';
 import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { priceText } from '@/core/theme/price-text';
-import { hindranceTitles } from '@/features/promotions/deal/texts';
+import { reasonTitles } from '@/features/promotions/deal/texts';
 
 export type Filter = 'all_promos' | OrderKind;
 
@@ -40,15 +41,15 @@ function priceLabel(promotion: Promotion, siteId: Id | null) {
 
 /** The state of a promotion's row. "Claimed" or "Applied" takes the place of its price. */
 export function rowOf(promotion: Promotion, context: PromotionContext) {
-  const hindered = ineligibilityReasons(promotion, context);
-  const isTaken = hindered.includes('product-taken');
-  const isClaimed = hindered.includes('claimed');
-  const isApplied = isTaken || hindered.includes('applied') || (hindered.includes('deal-taken') && !isClaimed);
+  const against = reasonsAgainst(promotion, context);
+  const isTaken = against.includes('product-taken');
+  const isClaimed = against.includes('claimed');
+  const isApplied = isTaken || against.includes('applied') || (against.includes('deal-taken') && !isClaimed);
   const blocked = blockingReason(promotion, context);
   return {
     disabled: blocked !== undefined,
     /** Why it can't be had, where the row doesn't say that already. */
-    reason: blocked && !isClaimed && !isApplied ? hindranceTitles[blocked] : null,
+    reason: blocked && !isClaimed && !isApplied ? reasonTitles[blocked] : null,
     isClaimed,
     isApplied,
     price: isClaimed || isApplied ? null : priceLabel(promotion, context.selectedStore),

@@ -6,7 +6,7 @@ import { type Promotion, type Reward, rewardKind } from '@/core/model/promotion'
 import { siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
-import { promotionDisabled } from '@/core/offers/ineligibility';
+import { promotionDisabled } from '@/core/offers/reasons-against';
 import { takeStep } from '@/core/offers/take-step';
 import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { store } from '@/core/state/store';
