@@ -14,7 +14,7 @@ export function firstVariation({ variations, siteId }: Dish) {
 
 const isOneOrOpen = (limit: number) => limit === 1 || limit === -1;
 
-function usualOptions(set: ShownSet): OptionItem[] {
+function toPreselect(set: ShownSet): OptionItem[] {
   if (set.selection_type === 'MULTIPLE') return set.items.filter((item) => item.on_by_default);
   const startsChosen =
     set.selection_type === 'SINGLE' && [set.min_selected_modifiers, set.max_selected_modifiers].every(isOneOrOpen);
@@ -23,12 +23,15 @@ function usualOptions(set: ShownSet): OptionItem[] {
 }
 
 /** What a set has chosen before anyone taps. In the place of what is sold out the customer chooses. */
-const defaultsOf = ({ siteId }: Dish, set: ShownSet) => usualOptions(set).filter((item) => !isSoldOutAt(item, siteId));
+const preselected = ({ siteId }: Dish, set: ShownSet) => toPreselect(set).filter((item) => !isSoldOutAt(item, siteId));
 
-const defaultEntry = (set: ShownSet, item: OptionItem) => chosenEntry(set, item, { option_set_name: set.name });
+const withChosen = (options: Options, set: ShownSet, items: readonly OptionItem[]): Options => [
+  ...options,
+  ...items.map((item) => chosenEntry(set, item, { option_set_name: set.name })),
+];
 
 export const firstOptions = (dish: Dish): Options =>
-  dish.sets.flatMap((set) => defaultsOf(dish, set).map((item) => defaultEntry(set, item)));
+  dish.sets.reduce<Options>((options, set) => withChosen(options, set, preselected(dish, set)), []);
 
 /** An entry of a line as the menu has its option now, without what prices and deals have left on it. */
 function renewed(entry: CartModifierEntry, sets: readonly ShownSet[]): CartModifierEntry[] {
@@ -53,30 +56,39 @@ function stillOffered(dish: Dish, [, ...entries]: CartLine): Options {
   return entries.flatMap((entry) => renewed(entry, sets));
 }
 
-/** A line holds no included defaults, so they return; no other default does, unless the set can't do without. */
-function withDefaults(dish: Dish, options: Options, set: ShownSet): Options {
-  const defaults = defaultsOf(dish, set);
-  const own = options.filter(isIn(set));
-  const included = set.swap_modifiers && defaultOf(set);
-  const add = (to: Options, item: OptionItem) => [...to, defaultEntry(set, item)];
+/** The option that a dish comes with, unless the customer has another one in its place. */
+function withIncluded(dish: Dish, options: Options, set: ShownSet, included: OptionItem): Options {
+  if (answersIn(options, set).length > 0) return options;
+  const isGivenUp = options.some(isIn(set));
+  // What took its place has left the menu.
+  if (isGivenUp) return isSoldOutAt(included, dish.siteId) ? options : choose(options, set, included);
+  const isChosen = preselected(dish, set).length > 0 || needsChoice(options)(set);
+  return isChosen ? withChosen(options, set, [included]) : options;
+}
 
-  if (included && kindOf(set) === 'single') {
-    if (answersIn(options, set).length > 0) return options;
-    // What took the default's place has left the menu.
-    if (own.length > 0) return isSoldOutAt(included, dish.siteId) ? options : choose(options, set, included);
-    return defaults.length > 0 || needsChoice(options)(set) ? add(options, included) : options;
-  }
-  if (set.selection_type !== 'MULTIPLE') {
-    return own.length === 0 && needsChoice(options)(set) ? defaults.reduce(add, options) : options;
-  }
-  const missing = defaults.filter((item) => !own.some(({ id }) => id === item.id));
-  if (set.min_selected_modifiers > 0 && own.length === 0) return missing.reduce(add, options);
-  if (!included) return options;
+/** Those of several options that a dish comes with and that the customer hasn't taken out. */
+function withSeveralIncluded(dish: Dish, options: Options, set: ShownSet): Options {
+  const own = options.filter(isIn(set));
+  const missing = preselected(dish, set).filter((item) => !own.some(({ id }) => id === item.id));
+  if (set.min_selected_modifiers > 0 && own.length === 0) return withChosen(options, set, missing);
+  if (!set.swap_modifiers || !defaultOf(set)) return options;
   const most = set.max_selected_modifiers;
   const room = most > 0 ? Math.max(0, most - answersIn(options, set).length) : missing.length;
-  return missing.slice(0, room).reduce(add, options);
+  return withChosen(options, set, missing.slice(0, room));
+}
+
+/**
+ * A line doesn't hold what its dish comes with, so that returns. What was only preselected doesn't, unless the set must
+ * have an answer.
+ */
+function withUnwritten(dish: Dish, options: Options, set: ShownSet): Options {
+  const included = set.swap_modifiers && defaultOf(set);
+  if (included && kindOf(set) === 'single') return withIncluded(dish, options, set, included);
+  if (set.selection_type === 'MULTIPLE') return withSeveralIncluded(dish, options, set);
+  const isUnanswered = !options.some(isIn(set)) && needsChoice(options)(set);
+  return isUnanswered ? withChosen(options, set, preselected(dish, set)) : options;
 }
 
 /** The options with which a line of the cart opens again. Left as they are, they make the same line. */
 export const reopenedOptions = (dish: Dish, line: CartLine): Options =>
-  dish.sets.reduce((options, set) => withDefaults(dish, options, set), stillOffered(dish, line));
+  dish.sets.reduce((options, set) => withUnwritten(dish, options, set), stillOffered(dish, line));

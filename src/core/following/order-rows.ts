@@ -56,12 +56,12 @@ export function otherTryText({ type, amount }: EarlierTry) {
   return `Your earlier try may have gone through. If so, this order stands at ${priceText(amount)} ${payment}.`;
 }
 
-export type TotalRow = { label: string; amount: string; kind?: 'credit' | 'total' };
+export type OrderTotal = { label: string; amount: string; kind?: 'credit' | 'total' };
 
 /** The order's figures as they were when it was placed. */
-export function orderTotals(order: ActiveOrder, company: Parameters<typeof creditPhase>[0]): TotalRow[] {
+export function orderTotals(order: ActiveOrder, company: Parameters<typeof creditPhase>[0]): OrderTotal[] {
   const { discountAmount = 0, deliveryFee = 0, percentageDiscounts = 0, rounding } = order;
-  const row = (label: string, amount: string, kind?: TotalRow['kind']) => ({ label, amount, kind });
+  const row = (label: string, amount: string, kind?: OrderTotal['kind']) => ({ label, amount, kind });
   const credit = (phase: ReturnType<typeof creditPhase>) =>
     creditPhase(company) === phase && discountAmount > 0 && row('Credit', priceText(-discountAmount), 'credit');
   return [

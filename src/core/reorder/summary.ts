@@ -63,25 +63,31 @@ type Priced = {
   half?: { isFree: boolean };
 };
 
+/** What each option is in a line of the cart: an entry for each unit, none of which belongs to two options. */
+function entriesByOption(options: readonly OptionMatch[], line: CartLine | undefined, isHalf: boolean) {
+  let free = (line?.slice(1) ?? []) as CartModifierEntry[];
+  const owned = new Map<OptionMatch, CartModifierEntry[]>();
+  for (const option of options.flatMap((each) => [each, ...each.nested])) {
+    const { record, offer } = option;
+    const isIts = ({ id, option_set_id, quantity }: CartModifierEntry) =>
+      id === offer?.item.id && option_set_id === offer.set.id && quantity * record.quantity > 0;
+    const own = free.filter(isIts).slice(0, Math.abs(unitsOf(option, isHalf)));
+    owned.set(option, own);
+    free = free.filter((entry) => !own.includes(entry));
+  }
+  return owned;
+}
+
 /** The rows of a dish's options, at what they cost in one unit of it. */
 function optionRows(options: readonly OptionMatch[], { lines, siteId, half }: Priced): SummaryRow[] {
-  const entries = (lines[0]?.slice(1) ?? []) as CartModifierEntry[];
+  const entries = entriesByOption(options, lines[0], half !== undefined);
   const share = half ? 0.5 : 1;
-
-  /** Each entry belongs to one row only, so it is taken off the list. */
-  const take = ({ record, offer }: OptionMatch, units: number) =>
-    Array.from({ length: Math.abs(units) }).flatMap(() => {
-      const isIts = ({ id, option_set_id, quantity }: CartModifierEntry) =>
-        id === offer?.item.id && option_set_id === offer.set.id && quantity * record.quantity > 0;
-      const at = entries.findIndex(isIts);
-      return at < 0 ? [] : entries.splice(at, 1);
-    });
 
   const rowOf = (option: OptionMatch, isNested: boolean): SummaryRow => {
     const { record, offer } = option;
     const row = { kind: 'option', isNested, isGone: lines.length === 0 || !offer } as const;
     const units = unitsOf(option, half !== undefined);
-    const own = take(option, units);
+    const own = entries.get(option) ?? [];
     const amount = priceText(sumOf(own, (entry) => cartEntryPrice(entry, siteId, half ? 'half' : 'checkout')) * share);
     const name = plainText(record.name);
     if (units <= 0) return { ...row, label: `- ${name}`, amount };

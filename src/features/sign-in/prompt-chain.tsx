@@ -53,12 +53,14 @@ export class PromptChain extends React.Component<SceneProps<'signUp'>, State> {
     const { step } = this.state;
     if (step === 'verification')
       return <VerifyMobileModal promptedBy={reason} onUserSignedIn={() => this.goOn(step)} closeModal={this.leave} />;
+    // Only checkout hands the order's details over.
+    const fromCheckout = contact !== undefined;
     if (step === 'details')
       return (
         <CustomerDetailsModal
           // What the order had before a sign-in was the guest's.
           customerDetails={this.props.step === 'details' ? contact : undefined}
-          fromCheckout={contact !== undefined}
+          fromCheckout={fromCheckout}
           freeOrder={freeOrder}
           onSave={(entered) => this.goOn(step, entered)}
           onBack={() => close(false)}

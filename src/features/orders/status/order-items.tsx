@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { type ItemRow, itemRows, orderTotals, type TotalRow } from '@/core/following/order-rows';
+import { type ItemRow, itemRows, type OrderTotal, orderTotals } from '@/core/following/order-rows';
 import type { Company } from '@/core/model/company';
 import type { ActiveOrder } from '@/core/model/order';
 import { themed } from '@/core/theme';
@@ -69,7 +69,7 @@ const Item = ({ count, title, price, points, options }: ItemRow) => (
   </View>
 );
 
-function Total({ label, amount, kind }: TotalRow) {
+function Total({ label, amount, kind }: OrderTotal) {
   const text = {
     total: look(type.heading, 'totals_text'),
     credit: look(styles.credit, 'totals_text', 'totals_text_credit'),
