@@ -39,7 +39,7 @@ export function takeSite(order: LiveOrder, site: Site): Message | undefined {
   const before = options.orderType;
   const orderType = fittingOrderType(site, before);
   if (orderType && JSON.stringify(orderType) !== JSON.stringify(before)) setOrderOptions({ ...options, orderType });
-  return before.id === orderType?.id ? undefined : orderTypeGone(site, before, orderType);
+  return sameId(before.id, orderType?.id) ? undefined : orderTypeGone(site, before, orderType);
 }
 
 /** Whether a promotion's product that the customer has added since the last settling doesn't stay in the cart. */

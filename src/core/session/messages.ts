@@ -18,9 +18,8 @@ export function registerForMessages() {
 }
 
 /**
- * The same, once the app may ask: after onboarding and the tour of the rewards, which neither the tabbed home
- * has nor a brand without coins. At a
- * kiosk the next customer would read the messages.
+ * The same, once the app may ask: after onboarding and the tour of the rewards, which neither the tabbed home has nor a
+ * brand without coins. At a kiosk the next customer would read the messages.
  */
 export function registerOnceAllowed() {
   const { appInstalled, walkthrough, sites } = store.getState();
