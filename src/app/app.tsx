@@ -4,7 +4,7 @@ import { api } from '@/core/backend';
 import { followCategoryHours } from '@/core/catalogue/category-restrictions';
 import { noteTouch, watchKiosk } from '@/core/kiosk/inactivity';
 import { Lifetime } from '@/core/lifetime/lifetime';
-import { watchStatus } from '@/core/loyalty/status';
+import { watchStatus } from '@/core/loyalty/customer-status';
 import { navigation } from '@/core/navigation';
 import { layAskedSheets } from '@/core/navigation/asked-sheets';
 import { opening } from '@/core/navigation/opening';

@@ -5,7 +5,7 @@ import { refreshOrderHistory } from '@/core/following/order-history';
 import { unchanged } from '@/core/lifetime/late-reply';
 import type { Lifetime } from '@/core/lifetime/lifetime';
 import { withRequestTimeout } from '@/core/lifetime/within';
-import { refreshStatuses } from '@/core/loyalty/statuses';
+import { refreshStatuses } from '@/core/loyalty/status-levels';
 import type { AppStatus, Company } from '@/core/model/company';
 import { cover } from '@/core/navigation/loader';
 import { openScenes, showRoutes } from '@/core/navigation/routes';

@@ -22,14 +22,14 @@ const refreshes = new Newest();
 
 /**
  * Fetches the brand's theme and brings its pictures and animations to the device. Those that came whole from the
- * same address before are used again; each of the others shows once it has come.
+ * same address before are used again; each of the others shows once it has come. "overtaken": a later call does this.
  */
-export async function refreshTheme(): Promise<'REQUEST_FAILED' | undefined> {
+export async function refreshTheme(): Promise<'done' | 'overtaken' | 'REQUEST_FAILED'> {
   const newest = refreshes.begin();
   const { company, selectedStore } = store.getState();
   const theme = company && (await api.fetchTheme(company.id, selectedStore));
   if (!isTheme(theme)) return 'REQUEST_FAILED';
-  if (!newest()) return;
+  if (!newest()) return 'overtaken';
 
   const savedAssets = { ...store.getState().theme.savedAssets };
   const save = () => {
@@ -50,7 +50,10 @@ export async function refreshTheme(): Promise<'REQUEST_FAILED' | undefined> {
   };
 
   const assets = Object.entries(theme.assets ?? {});
-  if (!assets.some(([, url]) => url)) return void save();
+  if (!assets.some(([, url]) => url)) {
+    save();
+    return 'done';
+  }
 
   const missing: { name: string; file: string; url: string }[] = [];
   await Promise.all(
@@ -72,4 +75,5 @@ export async function refreshTheme(): Promise<'REQUEST_FAILED' | undefined> {
   });
   await within(patience, Promise.all(downloads), null);
   save();
+  return 'done';
 }

@@ -6,7 +6,7 @@ import { configured } from '@/core/theme';
 import { type Checked, Field, type FieldProps, useChecked } from '@/ui/form';
 import { space } from '@/ui/look';
 import { Spinner } from '@/ui/spinner';
-import { contactNumberHere } from './number/here';
+import { contactNumberAtStore } from './number/selected-store';
 
 /** A name is held as it is typed, or "van Dyke" would lose its blank; whoever saves it trims it. */
 export const useName = (first: string) =>
@@ -20,10 +20,10 @@ export const useEmail = (first: string, fromStart = false) =>
 
 /** `stored` is what orders and records hold of the number, which may be typed with brackets and blanks. */
 export function useMobile(first: string) {
-  const mobile = useChecked(first, (typed) => contactNumberHere(typed) !== null, {
+  const mobile = useChecked(first, (typed) => contactNumberAtStore(typed) !== null, {
     problem: 'Please enter a valid phone number',
   });
-  return { ...mobile, stored: contactNumberHere(mobile.value) ?? mobile.value };
+  return { ...mobile, stored: contactNumberAtStore(mobile.value) ?? mobile.value };
 }
 
 /** Its value is the date's digits. */

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { StatusBarStyle } from 'react-native';
 import { checkIn, checkOut } from '@/core/loyalty/counter';
-import { refreshStatuses } from '@/core/loyalty/statuses';
+import { refreshStatuses } from '@/core/loyalty/status-levels';
 import { customerId, type SignedInCustomer } from '@/core/model/customer';
 import { sameId } from '@/core/model/id';
 import { offersDelivery, siteById } from '@/core/model/site';

@@ -21,7 +21,7 @@ import type { Mode } from '@/features/customise/mode';
 import { SetList } from '@/features/customise/option-sets/set-list';
 import { ifShown, notched } from '@/features/customise/theme-keys';
 import { Button } from '@/ui/button';
-import { KioskWatch } from '@/ui/kiosk-watch';
+import { IdleTimes } from '@/ui/idle-times';
 import { colours, space, touchSize } from '@/ui/look';
 import { ModalCloseButton, Sheet, type SheetHandle } from '@/ui/sheet';
 import { cornerTop, Favourite } from './favourite';
@@ -161,7 +161,7 @@ export class DishSheet extends React.Component<Props, State> {
           </ButtonBar>
         </Sheet>
         {opened && <NestedOptionModal opened={opened} choosing={this.choosing} mode={mode} />}
-        <KioskWatch {...inactivityTimes(mode.timers)} />
+        <IdleTimes {...inactivityTimes(mode.timers)} />
       </>
     );
   }

@@ -7,7 +7,7 @@ import { inactivityTimes } from '@/core/kiosk/inactivity';
 import { abortPaymentTime, intentFor } from '@/core/payments/reader';
 import { configured } from '@/core/theme';
 import { NameSheet } from '@/features/kiosk/name-sheet';
-import { KioskWatch } from '@/ui/kiosk-watch';
+import { IdleTimes } from '@/ui/idle-times';
 import { ProcessPayment } from './process-payment';
 
 export type KioskPaymentHandle = { proceedToPayment(): void };
@@ -43,7 +43,7 @@ export function KioskPayment({ ref, order, total }: Props) {
 
   return (
     <>
-      <KioskWatch {...times} />
+      <IdleTimes {...times} />
       {showNameErrorModal && (
         <NameSheet
           title="Name Required"

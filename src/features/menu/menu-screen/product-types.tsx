@@ -14,7 +14,7 @@ import { store } from '@/core/state/store';
 import { isExactlyTrue } from '@/core/theme';
 import { refreshTheme } from '@/core/theme/refresh';
 import { OnBack } from '@/ui/back';
-import { KioskWatch } from '@/ui/kiosk-watch';
+import { IdleTimes } from '@/ui/idle-times';
 import { type ConnectedProps, connect } from '@/ui/redraw';
 import { roomAbove } from './heights';
 import { MenuContent } from './menu-content';
@@ -115,7 +115,7 @@ class MenuScreen extends React.Component<Props, { hasFailed: boolean }> {
     return (
       <View style={[styles.page, rim()]}>
         {content}
-        <KioskWatch {...inactivityTimes('menu')} />
+        <IdleTimes {...inactivityTimes('menu')} />
         {/* A kiosk's customer leaves the menu only with their order, or by giving it up. */}
         {isKiosk && <OnBack leave={() => false} />}
       </View>

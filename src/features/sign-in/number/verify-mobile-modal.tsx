@@ -11,8 +11,8 @@ import { CheckedField } from '@/features/sign-in/fields';
 import { CodeField, type FieldHandle, useChecked } from '@/ui/form';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
 import { CountryPicker, DialCode } from './country-picker';
-import { diallingHere, readNumberHere } from './here';
 import { NumberProof } from './proof';
+import { diallingAtStore, readNumberAtStore } from './selected-store';
 import { forCustomer } from './steps';
 
 type Props = { promptedBy?: SignUpPromptReason; onUserSignedIn: () => void; closeModal: () => void };
@@ -28,7 +28,7 @@ const noReason = 'To verify your account we need to send you a quick, one-time c
 
 /** Has the signed-in customer prove their mobile number with a texted code. */
 export class VerifyMobileModal extends React.Component<Props, State> {
-  state: State = { dialling: diallingHere(), showPicker: false };
+  state: State = { dialling: diallingAtStore(), showPicker: false };
   private sheet = React.createRef<SheetHandle>();
   private proof = new NumberProof(
     forCustomer(() => this.sheet.current?.close(this.props.onUserSignedIn)),
@@ -70,11 +70,11 @@ type ViewsProps = { proof: NumberProof; reason: string; dialling: Dialling; open
 function Views({ proof, reason, dialling, openPicker }: ViewsProps) {
   const stored = contactOf(store.getState().user).mobile ?? '';
   const tidy = (typed: string) => besideDialCode(typed, dialling);
-  const mobile = useChecked(tidy(stored), (typed) => readNumberHere(typed, dialling) !== null, {
+  const mobile = useChecked(tidy(stored), (typed) => readNumberAtStore(typed, dialling) !== null, {
     tidy,
     fromStart: true,
   });
-  const number = readNumberHere(mobile.value, dialling);
+  const number = readNumberAtStore(mobile.value, dialling);
   // Another country may have been chosen since it was typed.
   const isWrong = !number && !mobile.validating;
   const { busy, error, sentTo } = proof.state;

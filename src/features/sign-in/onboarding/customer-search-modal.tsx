@@ -14,8 +14,8 @@ import {
   Terms,
 } from '@/features/sign-in/blocks';
 import { DialCode } from '@/features/sign-in/number/country-picker';
-import { readNumberHere } from '@/features/sign-in/number/here';
 import type { NumberProof } from '@/features/sign-in/number/proof';
+import { readNumberAtStore } from '@/features/sign-in/number/selected-store';
 import { ClearOfKeyboard } from '@/platform/keyboard';
 import { Busy, Field } from '@/ui/form';
 import { colours, space } from '@/ui/look';
@@ -41,7 +41,7 @@ export function CustomerSearchModal({ proof, dialling, openPicker, onSkip }: Pro
   }, [emptying]);
 
   const { busy, error } = proof.state;
-  const number = readNumberHere(mobile, dialling);
+  const number = readNumberAtStore(mobile, dialling);
   const goOn = () => emptying === 'due' && setEmptying('over');
   const tapOutside = () => {
     Keyboard.dismiss();

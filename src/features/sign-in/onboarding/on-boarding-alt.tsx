@@ -7,8 +7,8 @@ import { signOut } from '@/core/session/sign-in';
 import { store } from '@/core/state/store';
 import { isTruthy } from '@/core/theme';
 import { CountryPicker } from '@/features/sign-in/number/country-picker';
-import { diallingHere } from '@/features/sign-in/number/here';
 import { NumberProof } from '@/features/sign-in/number/proof';
+import { diallingAtStore } from '@/features/sign-in/number/selected-store';
 import { forVisitor, type ProvenNumber } from '@/features/sign-in/number/steps';
 import { SignUpModal } from '@/features/sign-in/sheet/sign-up-modal';
 import type { SheetHandle } from '@/ui/sheet';
@@ -32,7 +32,7 @@ type State = {
 
 /** Leads from a phone number, through its code, to the sign-in that fits it, and at the first start to a store. */
 export class OnBoardingAlt extends React.Component<Props, State> {
-  state: State = { step: 'number', dialling: diallingHere() };
+  state: State = { step: 'number', dialling: diallingAtStore() };
   private life = new Lifetime();
   private codeSheet = React.createRef<SheetHandle>();
   private proof = new NumberProof(

@@ -24,14 +24,14 @@ const aims: Partial<Record<SignUpPromptReason, string>> = {
   LOYALTY: 'To earn free items with our loyalty program',
 };
 
-export function offerFor(reason?: SignUpPromptReason): Offer {
+export function offerForReason(reason?: SignUpPromptReason): Offer {
   const aim = reason && aims[reason];
   const body = aim && `${aim} an account is required. Sign in below or create an account`;
   return { title: 'Sign in', body, password: true, providers, newAccount: true };
 }
 
 /** After a proven number: its customer is offered the one way in that their account has. */
-export function offerTo(customer: Customer | null): Offer {
+export function offerAfterProof(customer: Customer | null): Offer {
   const anew = { password: false, providers, newAccount: true };
   if (!customer)
     return {

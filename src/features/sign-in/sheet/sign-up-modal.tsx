@@ -15,7 +15,7 @@ import { MessageModal, Sheet, type SheetHandle } from '@/ui/sheet';
 import { StatusBarLook } from '@/ui/status-bar';
 import { CreateAccountView } from './create-account-view';
 import { ForgotPasswordView } from './forgot-password-view';
-import { offerFor, offerTo, passwordOnly } from './offer';
+import { offerAfterProof, offerForReason, passwordOnly } from './offer';
 import { SignInView } from './sign-in-view';
 import { createAccount, type Failure, logIn, type Outcome, sendResetEmail, socialLogin } from './ways-in';
 
@@ -101,7 +101,7 @@ export class SignUpModal extends React.Component<Props, State> {
 
   private get offer() {
     const { promptedBy, proven } = this.props;
-    return proven ? offerTo(proven.customer) : offerFor(promptedBy);
+    return proven ? offerAfterProof(proven.customer) : offerForReason(promptedBy);
   }
 
   private back = () => {

@@ -9,7 +9,7 @@ import { registerOnceAllowed } from '@/core/session/messages';
 import { register, signIn, signOut } from '@/core/session/sign-in';
 import { setTempUserDetails, setVerifiedNumber } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { diallingHere, readNumberHere } from '@/features/sign-in/number/here';
+import { diallingAtStore, readNumberAtStore } from '@/features/sign-in/number/selected-store';
 import { type ProvenNumber, verifiedNumberOf } from '@/features/sign-in/number/steps';
 import { auth } from '@/platform/auth';
 import type { Provider } from '@/platform/auth/contract';
@@ -86,7 +86,7 @@ async function openAccount({ email, password }: NewAccount) {
 /** Every customer who has the number, however their record writes it. */
 async function holdersOf(mobile: string) {
   const { company, selectedStore: site_id } = store.getState();
-  const forms = [mobile, ...(readNumberHere(mobile, diallingHere())?.alsoStored ?? [])];
+  const forms = [mobile, ...(readNumberAtStore(mobile, diallingAtStore())?.alsoStored ?? [])];
   const replies = await Promise.all(
     forms.map((phone) => withRequestTimeout(api.searchCustomerByPhone({ company: company?.id ?? '', site_id, phone }))),
   );

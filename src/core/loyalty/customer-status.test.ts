@@ -7,7 +7,7 @@ import { setStatuses, setTheme, setUser } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { analytics } from '@/platform/analytics';
 import { appIcon } from '@/platform/app-icon';
-import { watchStatus } from './status';
+import { watchStatus } from './customer-status';
 
 // The order of the list counts, not that of the ids. Level 7 has no icon.
 const levels = [30, 20, 10, 7].map((id) => ({ id }) as StatusLevel);
