@@ -29,7 +29,7 @@ const messages = (picture: PictureAddress): Message[] => [
     message: 'One for now, one for the fridge.',
     hoursAgo: 50,
     data: {
-      message_image: picture('banner-pizza-pair'),
+      message_image: picture('pepperoni'),
       marketing: '1',
       route: 'promotions',
       props: { payload_department_key: ids.categories.pizza },

@@ -14,4 +14,5 @@ export type MessageSheetProps = {
 
 export const messageThemes = { panel: ['content_modal,content_container_modal'], handle: ['content_modal,drag_icon'] };
 
-export const squareCorners = { borderTopLeftRadius: 0, borderTopRightRadius: 0 };
+/** Unless the theme rounds them, and with them the picture at the top. */
+export const squareCorners = { borderTopLeftRadius: 0, borderTopRightRadius: 0, overflow: 'hidden' } as const;

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { pictureBox } from './standard-message';
+import { pictureBox } from './message-picture';
 
 const window = { width: 400, height: 1000 };
 
@@ -8,7 +8,7 @@ test.each([
   [
     'a tall one leaves room for the texts',
     { width: 100, height: 900 },
-    { width: 400, height: 600, contentFit: 'cover' },
+    { width: 400, height: 540, contentFit: 'cover' },
   ],
   ['one without a size takes no place', { width: 0, height: 0 }, null],
 ])('%s', (_case, natural, box) => {
