@@ -1,7 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { NoConnection } from '@/app/notices/no-connection';
+import { StartFailed } from '@/app/notices/no-network';
 import { isGiftDue } from '@/app/start/onboarding';
 import type { StartState } from '@/app/start/state';
 import { Lifetime } from '@/core/lifetime/lifetime';
@@ -32,7 +32,7 @@ type Props = {
 export function Home({ retry, ...rest }: Props) {
   return (
     <View style={themed('container_bg', styles.home)}>
-      {rest.start.stage === 'failed' ? <NoConnection onRetry={retry} /> : <Layers {...rest} />}
+      {rest.start.stage === 'failed' ? <StartFailed onRetry={retry} /> : <Layers {...rest} />}
     </View>
   );
 }

@@ -3,7 +3,7 @@ import { beginUninterrupted } from '@/core/lifetime/under-way';
 import { navigation } from '@/core/navigation';
 import { network } from '@/platform/network';
 import type { ConnectionReport } from '@/platform/network/contract';
-import { NoNetwork } from './no-network';
+import { NoNetwork, StartFailed } from './no-network';
 
 const reset = jest.fn();
 let scenes: string[];
@@ -66,4 +66,14 @@ test('RETRY ends no payment that is under way', async () => {
   end();
   expect(refresh).toHaveBeenCalledTimes(1);
   expect(reset).not.toHaveBeenCalled();
+});
+
+test('a start that failed without a connection shows one notice, and goes on by itself with the connection', async () => {
+  const startAgain = jest.fn();
+  await act(async () => report({ connected: false }));
+  render(<StartFailed onRetry={startAgain} />);
+  expect(screen.getAllByText('No connection')).toHaveLength(1);
+  expect(startAgain).not.toHaveBeenCalled();
+  await act(async () => report({ connected: true }));
+  expect(startAgain).toHaveBeenCalledTimes(1);
 });

@@ -1,6 +1,6 @@
-import React from 'react';
-import { Lifetime } from '@/core/lifetime/lifetime';
+import { useEffect, useRef, useSyncExternalStore } from 'react';
 import { mayRestart } from '@/core/lifetime/under-way';
+import { Watched } from '@/core/lifetime/watched';
 import { navigation } from '@/core/navigation';
 import { network } from '@/platform/network';
 import { NoConnection } from './no-connection';
@@ -13,20 +13,23 @@ function retry() {
   if (mayRestart() && !keepsOrder()) navigation.restart();
 }
 
+const offline = new Watched(false);
+const useOffline = () => useSyncExternalStore(offline.subscribe, offline.get);
+
 /** Covers the app for as long as the device isn't connected. */
-export class NoNetwork extends React.Component<object, { showError: boolean }> {
-  state = { showError: false };
-  private life = new Lifetime();
+export function NoNetwork() {
+  const isOffline = useOffline();
+  useEffect(() => network.subscribe(({ connected }) => offline.set(connected !== true)), []);
+  return isOffline && <NoConnection onRetry={retry} />;
+}
 
-  componentDidMount() {
-    this.life.add(network.subscribe(({ connected }) => this.setState({ showError: connected !== true })));
-  }
-
-  componentWillUnmount() {
-    this.life.end();
-  }
-
-  render() {
-    return this.state.showError && <NoConnection onRetry={retry} />;
-  }
+/** In place of a home whose start has failed. While the device isn't connected that is said above; then it starts again. */
+export function StartFailed({ onRetry }: { onRetry: () => void }) {
+  const isOffline = useOffline();
+  const wasOffline = useRef(isOffline);
+  useEffect(() => {
+    if (wasOffline.current && !isOffline) onRetry();
+    wasOffline.current = isOffline;
+  }, [isOffline, onRetry]);
+  return !isOffline && <NoConnection onRetry={onRetry} />;
 }

@@ -93,7 +93,7 @@ describe('with an order under way', () => {
     ['a delivery at the door', order('delivery', 'COMPLETED'), leaving],
     ['a pickup that claims to be on the road', order('pickup', 'DELIVERING'), cooking],
     ['a pickup that is ready', order('other', 'READY', 'pickup'), ['Grab & go', 'Your order is ready for pickup']],
-    ['a pickup that was collected', order('pickup', 'COMPLETED'), ['', '']],
+    ['a pickup that was collected', order('pickup', 'COMPLETED'), ['Welcome back, Sam', hungry]],
     ['an order of neither kind', order('other', 'COMPLETED'), cooking],
     ['a refused order', order('pickup', 'DECLINED'), ['Sorry', 'Sold out']],
     [

@@ -93,7 +93,7 @@ export function dynamicText(occasion: Occasion): Greeting {
   const { user, order } = occasion;
   const told = order && orderTexts(order, occasion);
   if (told) return told;
-  const usual = order ? { title: '', body: '' } : usualTexts(occasion);
+  const usual = usualTexts(occasion);
   const credit = user ? readAmount(user.credit) : 0;
   const brand = brandTexts(occasion);
   return {
