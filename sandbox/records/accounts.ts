@@ -33,6 +33,9 @@ const cards = (): SavedCard[] => [
   { id: 'card_master', brand: 'MasterCard', last4: '4444', exp_month: 11, exp_year: 2030, name: null, default: false },
 ];
 
+/** The app promises them to whoever is new. */
+const newcomersCoins = 50;
+
 /** A customer as they are kept from the first moment on. */
 export const newAccount = (
   customer: Omit<Customer, 'id'>,
@@ -43,7 +46,7 @@ export const newAccount = (
   favourites: [],
   unlocked: [],
   claimed: [],
-  coinsEarned: 0,
+  coinsEarned: newcomersCoins,
   ...known,
   customer: {
     id,
@@ -54,7 +57,7 @@ export const newAccount = (
     allows_marketing: true,
     status_id: 1,
     member_number: `TB-${String(id).padStart(6, '0')}`,
-    loyalty_points: 0,
+    loyalty_points: newcomersCoins,
     credit: '0.00',
     checked_in: false,
     punchcard: [],

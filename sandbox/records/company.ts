@@ -15,9 +15,9 @@ export const createCompany = (picture: PictureAddress): Company => ({
     'Our kitchens handle gluten, nuts, sesame, eggs, dairy, soy, fish and shellfish. Tell us about an allergy before you order.',
   referral_program: {
     name: 'Bring a friend',
-    description: 'Your friend gets $5 off the first order, and you get $5 credit once it is eaten.',
+    description: 'Your friend gets $15 off the first order, and you get $15 credit once it is eaten.',
     image: picture('reward-gift'),
-    share_message: "Come and eat at Tobbin's. My code {{referral_code}} takes $5 off your first order.",
+    share_message: "Come and eat at Tobbin's. My code {{referral_code}} takes $15 off your first order.",
   },
   split_variation_selection: { enabled: true, section_titles: splitSizes },
   payment_provider: { type: 'stripe', key: 'pk_sandbox' },

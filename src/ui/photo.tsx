@@ -16,6 +16,7 @@ type PhotoProps = Pick<PictureProps, 'style' | 'contentFit' | 'label'> & {
   children?: ReactNode;
   /** What stands in where it fails: the theme's icon for a dish unless given. */
   icon?: string;
+  iconSize?: number;
 };
 
 /** Those that were shown before come at once: no sign of waiting flashes up for them. */
@@ -25,7 +26,7 @@ const shown = new Set<string>();
 const slowAfter = 500;
 
 /** A picture of a dish, a category or a store, which may be slow or never come. */
-export function Photo({ uri, waiting, waitingStyle, children, icon, ...picture }: PhotoProps) {
+export function Photo({ uri, waiting, waitingStyle, children, icon, iconSize = 36, ...picture }: PhotoProps) {
   // A list hands its rows on to other dishes, so what is known names its picture.
   const [known, setKnown] = useState<{ uri: string; is: 'slow' | 'there' | 'lost' }>();
   const is = known?.uri === uri ? known?.is : undefined;
@@ -54,7 +55,7 @@ export function Photo({ uri, waiting, waitingStyle, children, icon, ...picture }
         <View style={[styles.standIn, picture.style]}>
           <Icon
             name={icon ?? configured('product,icon_name', 'soup')}
-            size={36}
+            size={iconSize}
             weight="light"
             color={colours.inkFaint}
           />

@@ -41,6 +41,7 @@ function missingDetails({ orderType: { name }, typeData }: OrderContext): Messag
     type: 'details_required',
     primaryButtonText: 'Add details',
     showCancelButton: true,
+    cancelButtonText: 'Cancel',
   };
 }
 

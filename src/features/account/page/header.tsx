@@ -8,6 +8,7 @@ import { priceText } from '@/core/theme/price-text';
 import { iconWeight } from '@/features/account/icon-weight';
 import { Icon } from '@/ui/icon';
 import { colours, column, isShown, radius, rowTexts, space, type, wrappingRow } from '@/ui/look';
+import { Photo } from '@/ui/photo';
 import { Picture } from '@/ui/picture';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
@@ -42,7 +43,7 @@ export function Header({ user, status, site, signIn, leave }: Props) {
         <Icon name="angle-down" weight={iconWeight()} style={themed('account_modal,back_button,icon', styles.arrow)} />
       </Touchable>
       <View style={styles.column}>
-        {photo ? <Picture uri={photo} style={themed('account_modal,user,image', styles.photo)} /> : null}
+        {photo ? <Photo uri={photo} icon="user" style={themed('account_modal,user,image', styles.photo)} /> : null}
         {name ? (
           <Text role="heading" style={themed(byStatus('user,name_text', user), styles.name)}>
             {name}

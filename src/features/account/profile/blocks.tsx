@@ -3,7 +3,7 @@ import type { Customer } from '@/core/model/customer';
 import { configured, themed } from '@/core/theme';
 import { coinName } from '@/ui/coin';
 import { colours, radius, space, touchSize, type } from '@/ui/look';
-import { Picture } from '@/ui/picture';
+import { Photo } from '@/ui/photo';
 import { MessageModal } from '@/ui/sheet';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
@@ -14,7 +14,7 @@ const initial = (name: string | undefined) => [...(name ?? '')][0] ?? '';
 /** The customer's photo, or their initials. */
 export const Portrait = ({ user: { photo, first_name, last_name } }: { user: Customer }) =>
   photo ? (
-    <Picture uri={photo} style={styles.portrait} />
+    <Photo uri={photo} icon="user" style={styles.portrait} />
   ) : (
     <View aria-hidden style={themed('personal_details,default_image,container', styles.portrait)}>
       <Text style={themed('personal_details,default_image,text', type.display)}>

@@ -3,6 +3,7 @@ import type { SignedInCustomer } from '@/core/model/customer';
 import { configured, themed, themeImage } from '@/core/theme';
 import { Icon, type IconWeight } from '@/ui/icon';
 import { colours, radius } from '@/ui/look';
+import { Photo } from '@/ui/photo';
 import { Picture } from '@/ui/picture';
 import { Touchable } from '@/ui/touchable';
 import { byDevice } from './heights';
@@ -27,7 +28,12 @@ export function AccountButton({ user, onPress }: { user: SignedInCustomer; onPre
       style={themed('menu,header,account_button,container', styles.account)}
     >
       {photo ? (
-        <Picture uri={photo} style={themed('menu,header,account_button,user_image', styles.photo)} />
+        <Photo
+          uri={photo}
+          icon="user"
+          iconSize={18}
+          style={themed('menu,header,account_button,user_image', styles.photo)}
+        />
       ) : (
         <Mark icon="user" weight="menu,account_icon_style" look="menu,header,account_button" picture="account_icon" />
       )}

@@ -12,7 +12,7 @@ import type { Redemption } from '@/features/promotions/use-redeem';
 import { fonts } from '@/ui/fonts';
 import { Field } from '@/ui/form';
 import { colours, radius, space, touchSize, type } from '@/ui/look';
-import { Picture } from '@/ui/picture';
+import { Photo } from '@/ui/photo';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
@@ -67,7 +67,9 @@ export function PointsBanner({ context: { user, sites, selectedStore, orderItems
   const theme = 'promotions_modal,user';
   return (
     <View style={themed(`${theme},container`, styles.customer)}>
-      {user.photo ? <Picture uri={user.photo} style={themed(`${theme},image`, styles.photo)} /> : null}
+      {user.photo ? (
+        <Photo uri={user.photo} icon="user" iconSize={18} style={themed(`${theme},image`, styles.photo)} />
+      ) : null}
       <Text numberOfLines={1} style={themed(`${theme},name_text`, styles.name)}>
         {user.first_name}
       </Text>

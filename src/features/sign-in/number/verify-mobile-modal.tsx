@@ -97,7 +97,7 @@ function Views({ proof, reason, dialling, openPicker }: ViewsProps) {
             autoFocus
             text={mobile}
             invalid={isWrong}
-            error={isWrong && mobile.value ? 'Please check the number' : null}
+            error={isWrong && mobile.value ? 'Please enter a valid phone number' : null}
             onSubmitEditing={verifyMobile}
             before={<DialCode {...dialling} textTheme="form_input,input_text" onPress={openPicker} />}
           />
