@@ -83,6 +83,12 @@ export const kiosk: ThemePart = {
           },
         },
       },
+      signup_modal: {
+        create_account_text: ['kiosk_detail'],
+        forgot_password_text: ['sign_in_link', 'kiosk_detail'],
+        or_text: ['sign_in_small', 'kiosk_small'],
+        terms_text: ['sign_in_small', 'kiosk_small'],
+      },
       reward_modal: { close_button: { image: { container: ['kiosk_circle'] } } },
       upsell_modal: {
         upsell: { item: tileTexts },
@@ -118,7 +124,7 @@ export const kiosk: ThemePart = {
         totals_section: {
           title_text: ['kiosk_text'],
           cost_text: ['kiosk_text'],
-          link_text: ['kiosk_text'],
+          link_text: ['checkout_step', 'kiosk_text'],
           large_title_text: ['kiosk_title'],
           large_cost_text: ['kiosk_title'],
         },

@@ -111,9 +111,9 @@ const styles = StyleSheet.create({
   },
   fields: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.wide, paddingHorizontal: space.large },
   // In a column of the usual width the second goes below the first. Beside each other, what is typed in stands level.
-  field: { flexGrow: 1, flexBasis: 320, justifyContent: 'space-between' },
+  field: { flexGrow: 1, flexBasis: 320 },
   title: { ...type.heading, textTransform: 'uppercase' },
-  subtitle: { ...type.detail, textTransform: 'uppercase' },
+  subtitle: { ...type.detail, flexGrow: 1, textTransform: 'uppercase' },
   hidden: { display: 'none' },
   endings: { flexBasis: '100%', flexDirection: 'row', gap: space.small, marginBottom: space.medium },
   ending: {
