@@ -6,7 +6,7 @@ import { fetchForOrder } from '@/core/checkout/fetch-for-order';
 import { newOrder, type Order } from '@/core/checkout/order';
 import { settleOrder, takeSite } from '@/core/checkout/order-steps';
 import { leavePlacing, placing } from '@/core/checkout/placing/attempt';
-import { placeCart } from '@/core/checkout/placing/place-cart';
+import { earlierTryForCart, placeCart } from '@/core/checkout/placing/place-cart';
 import { place } from '@/core/checkout/placing/place-order';
 import { orderRefused, type Purchase } from '@/core/checkout/placing/purchase';
 import { timeNotices } from '@/core/checkout/time/notices';
@@ -536,6 +536,23 @@ describe('the cart', () => {
     expect(customerOrderOptions).toMatchObject({ orderNotes: '', paymentType: 'cash' });
     expect(inCart()).toEqual([ids.wings]);
   });
+
+  test.each<[string, PaymentSource, PaymentSource]>([
+    ['cash, cash', cash, cash],
+    ['cash, Apple Pay', cash, apple],
+    ['Apple Pay, Apple Pay', apple, apple],
+  ])(
+    'tells that an allergy may be unknown to the store, which the first try lacked (%s)',
+    async (_case, first, next) => {
+      await spoil('orders.json', 'silent');
+      await placeCart(order, first);
+      expect(earlierTryForCart(order)).not.toHaveProperty('otherDetails');
+      order.set({ notes: 'Allergic to nuts' });
+      expect(earlierTryForCart(order)).toHaveProperty('otherDetails');
+      expect(await placeCart(order, next)).toEqual({ at: 'placed' });
+      expect(store.getState().activeOrders[0].otherTry).toHaveProperty('otherDetails');
+    },
+  );
 
   test('is the same order when it is filled anew in another sequence', async () => {
     await spoil('orders.json', 'silent');

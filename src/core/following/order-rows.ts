@@ -51,9 +51,12 @@ export const itemRows = ({ order, site_id }: Pick<ActiveOrder, 'order' | 'site_i
     };
   });
 
-export function otherTryText({ type, amount }: EarlierTry) {
+export function otherTryText({ type, amount, otherDetails }: EarlierTry) {
   const payment = type === 'cash' ? 'to be paid in cash' : 'and is already paid';
-  return `Your earlier try may have gone through. If so, this order stands at ${priceText(amount)} ${payment}.`;
+  const text = `Your earlier try may have gone through. If so, this order stands at ${priceText(amount)} ${payment}.`;
+  const details =
+    ' The store may not know what you have changed since: its notes, table or time. Please call to make sure.';
+  return otherDetails ? text + details : text;
 }
 
 export type OrderTotal = { label: string; amount: string; kind?: 'credit' | 'total' };

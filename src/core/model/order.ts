@@ -73,7 +73,12 @@ export type OrderPayload = {
 export type EarlierTry = Pick<OrderPayload['payment'], 'type' | 'amount'> & {
   /** The money was taken before the order was sent. */
   charged?: true;
+  /** Its notes, table and time as text, where those of the later try are others. */
+  otherDetails?: string;
 };
+
+/** What may differ between two tries at the same order: its notes, what was entered for its type, and its time. */
+export type OrderDetails = Pick<OrderPayload['order'], 'notes' | 'type_data' | 'make_type' | 'make_date' | 'make_time'>;
 
 export type PromotionReference = {
   id: Id;

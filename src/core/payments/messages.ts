@@ -23,8 +23,10 @@ export const paidBefore = (amount: number, certainty: 'were' | 'may have been'):
   body: `You ${certainty} charged ${priceText(amount)} for it. If you place that order again, you won't be charged again. Otherwise, please contact the store for a refund.\n\nWhat is in your cart now hasn't been charged.`,
 });
 
+const detailsMayBeLost = 'The store may not know what you have changed since: its notes, table or time.';
+
 /** What the customer is told before they pay. */
-export function earlierTryText({ amount, charged, isOtherOrder }: ToldTry) {
+export function earlierTryText({ amount, charged, isOtherOrder, otherDetails }: ToldTry) {
   const price = priceText(amount);
   if (isOtherOrder) {
     const before = charged
@@ -32,9 +34,10 @@ export function earlierTryText({ amount, charged, isOtherOrder }: ToldTry) {
       : `Your last order for ${price} may have been placed.`;
     return `${before} This one would be a further order.`;
   }
-  return charged
+  const text = charged
     ? `You have already paid ${price} for this order.`
     : `Your last try may have gone through. If so, it stands at ${price} and you won't pay twice.`;
+  return otherDetails ? `${text} ${detailsMayBeLost}` : text;
 }
 
 /** The store has stopped taking it since it was chosen. */

@@ -1,5 +1,5 @@
 import { type Id, sameId } from '@/core/model/id';
-import type { ChargeAttempt, EarlierTry, OrderPayload, Payment, PlacedOrder } from '@/core/model/order';
+import type { ChargeAttempt, EarlierTry, OrderDetails, OrderPayload, Payment, PlacedOrder } from '@/core/model/order';
 import { deviceStorage } from '@/platform/storage';
 
 /** Recognises the same order after its cart was emptied and filled again. */
@@ -117,11 +117,24 @@ export const chargesForOthers = (fingerprint: OrderFingerprint): PendingOrder[] 
 
 export const pendingFor = (fingerprint: OrderFingerprint): PendingOrder | undefined => pendingOrdersFor(fingerprint)[0];
 
+const detailsText = ({ notes, type_data, make_type, make_date, make_time }: OrderDetails) =>
+  JSON.stringify([notes, type_data, make_type, make_date, make_time]);
+
 const tryOf = ({ request: { payment }, taken }: PendingOrder): EarlierTry => ({
   type: payment.type,
   amount: payment.amount,
   ...(taken && { charged: taken }),
 });
+
+/** The try with its details, if they are others than these. Without any of its own it had those of the pending order. */
+function compared(
+  { otherDetails = '', ...earlier }: EarlierTry,
+  { request }: PendingOrder,
+  details: OrderDetails,
+): EarlierTry {
+  const own = otherDetails || detailsText(request.order);
+  return own === detailsText(details) ? earlier : { ...earlier, otherDetails: own };
+}
 
 /** An earlier try as the payment sheet tells of it. */
 export type ToldTry = EarlierTry & { isOtherOrder: boolean };
@@ -130,17 +143,21 @@ export type ToldTry = EarlierTry & { isOtherOrder: boolean };
  * What the customer has to know of before they pay: the try at this very order that the backend may confirm in place of
  * the next one, or else a try at another order, which may have been placed or charged as well.
  */
-export function earlierTryFor(fingerprint: OrderFingerprint): ToldTry | undefined {
+export function earlierTryFor(fingerprint: OrderFingerprint, details?: OrderDetails): ToldTry | undefined {
   // A charge without a result has had no order yet, and was mostly declined or cancelled.
   const tries = openOrders().filter(({ asked }) => !asked);
   const same = tries.find((pending) => isSameOrder(pending, fingerprint));
   const found = same ?? tries.at(-1);
-  return found && { ...tryOf(found), isOtherOrder: !same };
+  // One that was refused goes out again with the present details.
+  const told = same && details && !same.refused ? compared(tryOf(same), same, details) : found && tryOf(found);
+  return told && { ...told, isOtherOrder: !same };
 }
 
-/** The first unanswered try at a pending order that was to be paid otherwise than this one. */
-export const otherTryThan = ({ type, amount }: EarlierTry, pending: PendingOrder) =>
-  [pending.otherTry, tryOf(pending)].find((each) => each && (each.type !== type || each.amount !== amount));
+/** The first unanswered try at a pending order that was to be paid otherwise than this one, or had other details. */
+export const otherTryThan = ({ payment, order }: Pick<OrderPayload, 'payment' | 'order'>, pending: PendingOrder) =>
+  [pending.otherTry, tryOf(pending)]
+    .flatMap((each) => (each ? compared(each, pending, order) : []))
+    .find(({ type, amount, otherDetails }) => type !== payment.type || amount !== payment.amount || otherDetails);
 
 /** A signed-in customer's order is still theirs once they have left the kiosk, so its access token stays. */
 const owe = ({ placed: _, ...entry }: Entry): Entry => ({ ...entry, owed: true });

@@ -5,7 +5,7 @@ import type { Order } from '@/core/checkout/order';
 import { orderContextOf } from '@/core/checkout/order-context';
 import { findOrderProblem } from '@/core/checkout/order-problem';
 import { type LiveOrder, takeSite } from '@/core/checkout/order-steps';
-import { orderRequest } from '@/core/checkout/request';
+import { orderDetails, orderRequest } from '@/core/checkout/request';
 import { awaitsConfirmation, lacksTime } from '@/core/checkout/time/change-time';
 import { settleTime } from '@/core/checkout/time/settle-time';
 import type { Message } from '@/core/model/checkout-message';
@@ -90,7 +90,8 @@ function cartPurchase(order: LiveOrder): Purchase {
 }
 
 /** What the customer has to know of an earlier try before they pay for the cart. */
-export const earlierTryForCart = (order: LiveOrder) => earlierTryFor(cartPurchase(order).fingerprint);
+export const earlierTryForCart = (order: LiveOrder) =>
+  earlierTryFor(cartPurchase(order).fingerprint, orderDetails(order.get(), currentContext(order)));
 
 /**
  * Whether an earlier try at the cart's order may have been placed or charged. Then it can be sent again whatever would

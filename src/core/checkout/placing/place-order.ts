@@ -74,7 +74,7 @@ async function payAndSubmit(earlier: Earlier, submission: Submission, signal: Ab
     if (termsDiffer(draft, shown)) return { at: 'refused', message: orderFailed };
   }
   const request = paidWith(payloadOf(draft, submission), result.paid);
-  const otherTry = unanswered && otherTryThan(request.payment, unanswered);
+  const otherTry = unanswered && otherTryThan(request, unanswered);
   const order = { ...identityOf(draft, submission), request, otherTry };
   return submit(chargesFirst(due, source) ? { ...order, taken: true } : order, draft, submission);
 }

@@ -79,7 +79,7 @@ function confirmLate(pending: PendingOrder, draft: Draft, reply: PlacedOrder) {
     const latest = pendingOrdersFor(pending).find(isSame);
     if (!latest) return;
     // A later try may have been placed in place of this one.
-    const otherTry = pending.otherTry ?? otherTryThan(pending.request.payment, latest);
+    const otherTry = pending.otherTry ?? otherTryThan(pending.request, latest);
     void runAttempt(() => confirm(pending, draft, reply, otherTry));
   });
 }
@@ -117,13 +117,17 @@ export async function resendPending(
   const earlierCart = !isSameOrder(pending, submission.fingerprint) && pending.placed;
   const chargeCoversDraft = pending.taken && draft.request.payment.amount === payment.amount;
   const isCurrent = pending.refused || (!earlierCart && submission.purchase.hasAgreedTime?.() !== false);
+  // The customer may have changed the table since, or the notes. If the first try was placed, it stands as it was sent.
+  const mayStand = !pending.refused && !earlierCart;
+  const otherTry = mayStand ? otherTryThan({ payment, order: draft.request.order }, pending) : pending.otherTry;
+  const again = { ...pending, asked: undefined, otherTry };
   if (chargeCoversDraft && isCurrent) {
     const request = { ...payloadOf(draft, submission), payment };
-    return submit({ ...pending, ...(earlierCart && identityOf(draft, submission)), request }, draft, submission);
+    return submit({ ...again, ...(earlierCart && identityOf(draft, submission)), request }, draft, submission);
   }
   const asSent = earlierCart ? { ...draft, placed: earlierCart } : draft;
-  if (pending.taken) return submit(pending, asSent, submission);
-  const end = await send(pending, asSent);
+  if (pending.taken) return submit(again, asSent, submission);
+  const end = await send(again, asSent);
   if (!('errors' in end)) return end;
   placing.set({ at: 'checking' });
   return undefined;

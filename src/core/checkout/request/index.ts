@@ -5,7 +5,7 @@ import type { Order } from '@/core/checkout/order';
 import type { OrderContext } from '@/core/checkout/order-context';
 import { dealOf } from '@/core/model/cart';
 import { customerId } from '@/core/model/customer';
-import type { OrderPayload } from '@/core/model/order';
+import type { OrderDetails, OrderPayload } from '@/core/model/order';
 import { isDelivery, isPickup, type OrderTypeDataValue } from '@/core/model/order-type';
 import { termsAt } from '@/core/model/promotion';
 import { isEmpty } from '@/core/setup/order-type-data';
@@ -72,22 +72,34 @@ function itemsAndPromotions(context: OrderContext, { cart, percentageDiscounts }
   return { items, promotions: promotions.records };
 }
 
-/** The bill as the backend takes it. Throws where a line has no price at the site, or a delivery no address. */
-export function orderRequest(order: Placed, context: OrderContext, bill: Bill): OrderRequest {
-  const { site, orderType, typeData, zone, kiosk, kioskId } = context;
-  const { items, promotions } = itemsAndPromotions(context, bill);
-  const surcharges = bill.surcharges.map(({ data: { id, name }, total }) => ({ id, name, price: total }));
+/** What a customer may change between two tries at the same order. */
+export function orderDetails(order: Pick<Placed, 'time' | 'notes'>, context: OrderContext): OrderDetails {
+  const { site, orderType, typeData, kiosk } = context;
   const isScheduled = !kiosk && order.time.type === 'custom';
   const at = isScheduled && order.time.at && siteTime(order.time.at, site.timezone);
+  return {
+    notes: site.accept_order_notes ? order.notes : '',
+    type_data: orderType.collect_data
+      ? typeData.filter((each) => !isContactless(each) && !isEmpty(each)).map(({ id, value }) => ({ id, value }))
+      : undefined,
+    make_type: isScheduled ? 'scheduled' : 'asap',
+    ...(at && { make_date: at.format('DD/MM/YYYY'), make_time: clockText(at) }),
+  };
+}
+
+/** The bill as the backend takes it. Throws where a line has no price at the site, or a delivery no address. */
+export function orderRequest(order: Placed, context: OrderContext, bill: Bill): OrderRequest {
+  const { site, orderType, zone, kiosk, kioskId } = context;
+  const { items, promotions } = itemsAndPromotions(context, bill);
+  const surcharges = bill.surcharges.map(({ data: { id, name }, total }) => ({ id, name, price: total }));
   return {
     make_time: calculateOrderMakeTime(bill.cart, statusOf(context).make_time, site) * 60,
     site_id: String(site.id),
     customer: customerBlock(order, context),
     order: {
-      notes: site.accept_order_notes ? order.notes : '',
+      ...orderDetails(order, context),
       type: isPickup(orderType) ? 'pickup' : 'delivery',
       type_id: orderType.id,
-      make_type: isScheduled ? 'scheduled' : 'asap',
       sub_total: bill.subtotal,
       total_price: bill.total,
       loyalty_points: bill.points,
@@ -95,12 +107,8 @@ export function orderRequest(order: Placed, context: OrderContext, bill: Bill): 
       promotion_points: promoPoints(bill.cart),
       item_count: items.length,
       items,
-      type_data: orderType.collect_data
-        ? typeData.filter((each) => !isContactless(each) && !isEmpty(each)).map(({ id, value }) => ({ id, value }))
-        : undefined,
       ...(promotions.length > 0 && { promotions }),
       ...(surcharges.length > 0 && { surcharges }),
-      ...(at && { make_date: at.format('DD/MM/YYYY'), make_time: clockText(at) }),
       ...(isDelivery(orderType) && { delivery_zone_id: zone?.id, delivery_fee: deliveryFeeOf(bill) }),
     },
     payment: paymentBlock(bill, context),
