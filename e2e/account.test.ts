@@ -105,23 +105,25 @@ test('a deleted account leaves nothing on the device, although the reply is lost
   expect(await stored()).not.toMatch(/\bmia\b|\bTran\b|0491570156|Devonshire|card_visa/i);
 });
 
-test('a code added in the account leads on to the menu, from the welcome and from the menu itself', async ({
+test('a code added in the account leads on to the menu, from the welcome and from the menu itself, and a deal to its sheet', async ({
   page,
 }) => {
   const menu = page.getByRole('dialog', { name: 'Menu' });
-  const addCode = async (code: string) => {
+  const addCode = async (code: string, ending: string) => {
     await button(page, 'Add a code').click();
     await field(page, 'Code').fill(code);
     await button(page, 'Apply').click();
+    await expect(page.getByText(ending, { exact: true })).toBeVisible();
     await button(page, 'Start my order').click();
     await expect(page.getByText('Mia Tran')).toHaveCount(0);
-    await expect(menu).toBeVisible();
   };
   await start(page, 'Mia');
   await button(page, 'Your account').click();
-  await addCode('FIVEOFF');
+  await addCode('FIVEOFF', '$5 off is now yours.');
+  await page.getByRole('dialog', { name: '$5 off' }).getByRole('button', { name: 'Apply Promotion' }).click();
   await menu.getByRole('button', { name: 'Your account' }).click();
-  await addCode('CREDIT');
+  await addCode('CREDIT', '$10 credit is now yours. It will be applied to your next order.');
+  await expect(menu).toBeVisible();
 });
 
 test('a message in the history leads to its dish', async ({ page }) => {

@@ -20,6 +20,7 @@ import type { CartLine } from '@/core/model/cart';
 import type { ComboElement, Promotion } from '@/core/model/promotion';
 import { withDeal } from './apply-deal';
 import { fill } from './deal-match';
+import { comboPrice } from './deal-surcharges';
 import { isUsedUp } from './eligibility-rules';
 
 const largePizza = line(pizza, { selectedVariation: large }, option(bacon));
@@ -94,4 +95,13 @@ test.each<[string, Promotion, CartLine[], boolean]>([
   ['a claim that is left', { ...meal, limit_claims: true, claim_limit: 3, claim_count: 2 }, [], false],
 ])('used up: %s', (_, deal, cart, expected) => {
   expect(isUsedUp(deal, { orderItems: cart, user: { id: 1 } })).toBe(expected);
+});
+
+test('a combo asks for its price, and what its dishes so far cost on top', () => {
+  const surcharges = [
+    { product_id: 1, price: '2.50', targets: [pizza.id], combo_element_index: 0 },
+    { product_id: 2, price: 1, targets: [coffee.id], combo_element_index: 0 },
+  ];
+  const priceOf = (...cart: CartLine[]) => comboPrice({ ...meal, surcharges }, cart, 1);
+  expect([priceOf(), priceOf(line(pizza), line(coffee)), priceOf(halves)]).toEqual([18, 20.5, 19.25]);
 });

@@ -3,7 +3,7 @@ import { StyleSheet, TextInput, View } from 'react-native';
 import { plainText } from '@/core/model/character-references';
 import { findById } from '@/core/model/id';
 import { listText } from '@/core/model/list-text';
-import { type Reward, rewardKind } from '@/core/model/promotion';
+import { isAutomatic, isDeal, type Reward, rewardKind } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { type Refused, unanswered } from '@/core/promotions/redeem';
@@ -15,6 +15,7 @@ import { Field } from '@/ui/form';
 import { haptic } from '@/ui/haptic';
 import { column, isShown, space, type } from '@/ui/look';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
+import { dealOnArrival } from './deal-on-arrival';
 import { Refusal, SuccessMark } from './outcome';
 import { routePromotion } from './route-promotion';
 import { joinsList, useRedeem } from './use-redeem';
@@ -104,17 +105,27 @@ function wayOn({ rewards: [first], from, leave }: RedeemedProps, onNoMenu: () =>
   // The order that it is for is already in front of the customer.
   if (from === 'checkout' && promotion?.type !== 'promotional_product')
     return { title: 'Continue', onPress: () => leave(undefined, () => promotion && routePromotion(promotion, 'list')) };
-  if (promotion?.type !== 'promotional_product') return { title: 'Start my order', onPress: () => leave('order') };
+  if (promotion?.type !== 'promotional_product') {
+    const showDeal = () => promotion && isDeal(promotion) && dealOnArrival.set(promotion.id);
+    return { title: 'Start my order', onPress: () => leave('order', showDeal) };
+  }
   const choose = async () =>
     (await readyToAdd()) ? leave(undefined, () => routePromotion(promotion, 'code-sheet')) : onNoMenu();
   return { title: 'Choose an item', onPress: () => void choose() };
 }
 
+/** A deal that the customer has to apply isn't promised to them. */
+const comesByItself = (reward: Reward) =>
+  reward.type === 'free_delivery' ||
+  rewardKind(reward) === 'credit' ||
+  isAutomatic(findById(store.getState().promotions, reward.id));
+
 function endingOf(reward: Reward, from: RedeemedProps['from']) {
   const kind = rewardKind(reward);
   if (kind === 'points') return 'are now yours.';
   if (kind !== 'credit' && kind !== 'promotion') return null;
-  return from === 'checkout' ? 'is now yours.' : 'is now yours. It will be applied to your next order.';
+  const isForNextOrder = from !== 'checkout' && comesByItself(reward);
+  return isForNextOrder ? 'is now yours. It will be applied to your next order.' : 'is now yours.';
 }
 
 function Redeemed(props: RedeemedProps) {

@@ -10,6 +10,7 @@ import { headerMotion } from '@/features/menu/category-list/header-motion';
 import { TutorialOverlay } from '@/features/menu/tutorial/tutorial-overlay';
 import { useCurrentOrder } from '@/features/orders/current-order';
 import { PromotionsCarousel } from '@/features/promotions/carousel/promotions-carousel';
+import { DealOnArrival } from '@/features/promotions/deal-on-arrival';
 import { Upsells } from '@/features/promotions/upsells/upsells';
 import { Failed } from '@/ui/form/faces';
 import { useLowWindow } from '@/ui/low-window';
@@ -127,6 +128,7 @@ export function MenuContent({ shown, inView, openCheckout, refresh, retry, close
       {order && !isTruthy('order_status,show_on_all_tabs') && <OrderBanner order={order} />}
       <View pointerEvents="box-none" style={[styles.above, { top: -above }]}>
         {!isKiosk && <Upsells isMenuShown={inView} />}
+        {!isKiosk && <DealOnArrival isMenuShown={inView} />}
         {tutorial && inView && !isTruthy('tutorial,hide_cart_button') && (
           <TutorialOverlay
             type={tutorial}

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { type Promotion, pointsPriceAt } from '@/core/model/promotion';
 import { type Reason, reasonsAgainstApplying } from '@/core/offers/reasons-against';
 import type { Picks } from '@/core/promotions/deal-match';
+import { comboPrice } from '@/core/promotions/deal-surcharges';
 import type { PromotionContext } from '@/core/promotions/promotion-context';
 import { themed } from '@/core/theme';
 import { Button } from '@/ui/button';
@@ -43,6 +44,8 @@ export function ApplyButton({ promotion, context, picks, loading, onPress }: App
   const against = reasonsAgainstApplying(promotion, context, picks);
   const passable: Reason[] = context.user ? ['verification'] : ['sign-in', 'product-taken'];
   const missing = against.includes('requirements') && missingText(promotion, context, picks);
+  // The line above says it already.
+  const reason = against[0] === 'requirements' && missing ? undefined : against[0];
   return (
     <>
       {missing ? (
@@ -52,8 +55,13 @@ export function ApplyButton({ promotion, context, picks, loading, onPress }: App
       ) : null}
       <Button
         parent="product_modal"
-        title={against.length > 0 ? reasonTitles[against[0]] : promotion.button_text || 'Apply Promotion'}
+        title={reason ? reasonTitles[reason] : promotion.button_text || 'Apply Promotion'}
         disabled={against.some((reason) => !passable.includes(reason))}
+        cost={
+          promotion.type === 'combo' && !reason
+            ? comboPrice(promotion, context.orderItems, context.selectedStore, picks)
+            : undefined
+        }
         // Claiming credit spends the points at once, so they are shown here; for a product the item editor shows them.
         points={
           promotion.type === 'credit' && against.length === 0
