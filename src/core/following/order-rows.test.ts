@@ -41,7 +41,11 @@ test.each<[string, CartLine[], string[]]>([
     ['1 Burger - Small $14.50 - Onion - Bacon & egg (-$1.50)'],
   ],
   ['promotional products with paid options', [offer, offer], ['2 Burger - Small $26.00 + Bacon & egg ($3.00)']],
-  ['a half & half with its surcharge', [halves, halves], ['2 Half Half - Large $42.00']],
+  [
+    'a half & half with its surcharge',
+    [halves, halves],
+    ['2 Half Half - Large $42.00 Pizza Burger + Bacon & egg ($1.50)'],
+  ],
   ['products for points', Array(2).fill(line(coffee, { loyaltyPointsUsed: 300 })), ['2 Coffee - Small 600']],
   [
     'a combo',

@@ -1,7 +1,7 @@
 import { isPercentageDeal, linePrice } from '@/core/cart/cart-total';
 import { cartEntryPrice } from '@/core/cart/entry-price';
 import { isHiddenSet } from '@/core/customise/hidden-sets';
-import { type CartLine, type CartModifierEntry, isRewardLine, productOf } from '@/core/model/cart';
+import { type CartLine, type CartModifierEntry, halfHalfOf, isRewardLine, productOf } from '@/core/model/cart';
 import { asUnit, groupCart } from '@/core/model/cart-rows';
 import { plainText, titleCase } from '@/core/model/character-references';
 import { creditPhase } from '@/core/model/company';
@@ -28,10 +28,21 @@ function titleOf(line: CartLine) {
   return titleCase(variation && variation.toLowerCase() !== 'regular' ? `${name} - ${variation}` : name);
 }
 
-function optionText(option: CartModifierEntry, siteId: Id) {
-  const price = cartEntryPrice(option, siteId, 'checkout');
+function optionText(option: CartModifierEntry, siteId: Id, share: number) {
+  const price = cartEntryPrice(option, siteId, 'checkout') * share;
   return `${option.quantity > 0 ? '+' : '-'} ${plainText(option.name)}${price === 0 ? '' : ` (${priceText(price)})`}`;
 }
+
+const rowsOf = (options: CartModifierEntry[], siteId: Id, share = 1): ItemRow['options'] =>
+  options
+    .filter(({ is_modifier, option_set_id: id, option_set_name: name }) => is_modifier && !isHiddenSet({ id, name }))
+    .map((option) => ({ text: optionText(option, siteId, share), isNested: Boolean(option.parent_option_set_id) }));
+
+/** The names of its halves, each with its options, tell one half & half from another. */
+const halfRows = ([half, ...options]: CartLine, siteId: Id): ItemRow['options'] => [
+  { text: titleCase(half.name), isNested: false },
+  ...rowsOf(options, siteId, 0.5).map((row) => ({ ...row, isNested: true })),
+];
 
 /** Percentage discounts are left out: they are listed with the totals. */
 export const itemRows = ({ order, site_id }: Pick<ActiveOrder, 'order' | 'site_id'>): ItemRow[] =>
@@ -43,11 +54,7 @@ export const itemRows = ({ order, site_id }: Pick<ActiveOrder, 'order' | 'site_i
       title: titleOf(group),
       price: priceText(linePrice(asUnit(group), site_id, 'checkout') * count),
       points: readAmount(productOf(group)?.loyaltyPointsUsed) * count,
-      options: options
-        .filter(
-          ({ is_modifier, option_set_id: id, option_set_name: name }) => is_modifier && !isHiddenSet({ id, name }),
-        )
-        .map((option) => ({ text: optionText(option, site_id), isNested: Boolean(option.parent_option_set_id) })),
+      options: halfHalfOf(group)?.halves.flatMap((half) => halfRows(half, site_id)) ?? rowsOf(options, site_id),
     };
   });
 

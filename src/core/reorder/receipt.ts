@@ -1,7 +1,13 @@
 import { plainText } from '@/core/model/character-references';
 import type { Category } from '@/core/model/menu';
 import { readAmount, roundToCents, sumOf } from '@/core/model/money';
-import { itemsOf, type OrderHistoryEntry, type OrderItemRecord, type OrderModifierRecord } from '@/core/model/order';
+import {
+  itemsOf,
+  type OrderHistoryEntry,
+  type OrderItemRecord,
+  type OrderModifierRecord,
+  type OrderSideRecord,
+} from '@/core/model/order';
 import { priceText } from '@/core/theme/price-text';
 import { refundStatus, wasDelivered } from './order-texts';
 import { filterHiddenModifierItems, listedProduct } from './stock';
@@ -19,6 +25,19 @@ function optionText({ quantity, name, price }: OrderModifierRecord) {
   if (quantity < 0) return `- ${plainText(name)}`;
   return `+ ${quantity > 1 ? `${quantity} x ` : ''}${plainText(name)} ${readAmount(price) > 0 ? `(${priceText(price)})` : ''}`;
 }
+
+const optionsOf = (item: OrderItemRecord | OrderSideRecord, menu: readonly Category[]) =>
+  filterHiddenModifierItems(item, listedProduct(item, menu));
+
+/** The names of its halves, each with its options, tell one half & half from another. */
+const halfRows = (half: OrderSideRecord, menu: readonly Category[]): ReceiptItem['options'] => [
+  { text: plainText(half.name), isNested: false },
+  ...optionsOf(half, menu).map(({ quantity, price, ...option }) => ({
+    // The record counts an option of a half as half a one, at its whole price.
+    text: optionText({ ...option, quantity: quantity * 2, price: readAmount(price) / 2 }),
+    isNested: true,
+  })),
+];
 
 /** What a half & half cost on top of its halves. Surcharges of deals belong to the deal. */
 const halfHalfSurcharges = ({ sides, surcharges = [], quantity }: OrderItemRecord) =>
@@ -40,10 +59,12 @@ export function receiptItem(item: OrderItemRecord, menu: readonly Category[]): R
   return {
     quantity,
     name: plainText(name),
-    options: filterHiddenModifierItems(item, listedProduct(item, menu)).flatMap((option) => [
-      { text: optionText(option), isNested: false },
-      ...(option.modifiers ?? []).map((nested) => ({ text: optionText(nested), isNested: true })),
-    ]),
+    options:
+      item.sides?.flatMap((half) => halfRows(half, menu)) ??
+      optionsOf(item, menu).flatMap((option) => [
+        { text: optionText(option), isNested: false },
+        ...(option.modifiers ?? []).map((nested) => ({ text: optionText(nested), isNested: true })),
+      ]),
     price: amount === undefined ? undefined : priceText(amount),
     points: points > 0 ? points : undefined,
   };

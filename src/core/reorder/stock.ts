@@ -9,7 +9,10 @@ import { configured } from '@/core/theme';
 type UnavailableRule = { message: string; product_id?: Id; modifier_list_id?: Id };
 
 /** The product of a past item, in the category that it was sold from. */
-export const listedProduct = (item: OrderItemRecord, menu: readonly Category[]): Product | undefined =>
+export const listedProduct = (
+  item: Pick<OrderItemRecord, 'category_id' | 'product_id' | 'original_id'>,
+  menu: readonly Category[],
+): Product | undefined =>
   findById(menu, item.category_id)?.products?.find(
     ({ id }) => sameId(id, item.product_id) || sameId(id, item.original_id),
   );
@@ -18,7 +21,7 @@ const setOf = (option: OrderModifierRecord, product: Product | undefined) =>
   findById(product?.modifiers, option.modifier_list_id);
 
 /** An item's options without those in sets that the theme hides everywhere. */
-export const filterHiddenModifierItems = (item: OrderItemRecord, product: Product | undefined) =>
+export const filterHiddenModifierItems = (item: Pick<OrderItemRecord, 'modifiers'>, product: Product | undefined) =>
   (item.modifiers ?? []).filter(
     (option) => !isHiddenSet({ id: option.modifier_list_id, name: setOf(option, product)?.name ?? '' }),
   );

@@ -110,7 +110,9 @@ test('a receipt shows what was left out without a price, and points in place of 
     price: undefined,
   });
   expect(receiptItem({ ...item, loyalty: { id: 1 } }, []).price).toBe('$6.00');
-  expect(receiptItem(past([halves, halves]).order.items[0], []).price).toBe('$42.00');
+  const shared = receiptItem(past([halves, halves]).order.items[0], []);
+  const parts = shared.options.map(({ text }) => text);
+  expect([shared.price, ...parts]).toEqual(['$42.00', 'Pizza - Large', 'Burger', '+ Bacon & egg ($1.50)']);
 });
 
 test("a receipt's rows add up to the subtotal of a combo", () => {
