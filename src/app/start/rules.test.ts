@@ -1,4 +1,5 @@
 import type { Site } from '@/core/model/site';
+import { device } from '@/platform/device';
 import { type FirstScreen, firstScreen } from './first-screen';
 import { isGiftDue } from './onboarding';
 import { isLongAgo } from './resume';
@@ -11,10 +12,12 @@ test.each([
   [[site(1, 'US'), site(2, 'AU'), site(3, 'AU')], 2, false],
   [[site(1, 'US'), site(2, 'AU')], 2, true],
   [[site(1, 'US'), site(2, 'US')], 1, false],
+  [[site(1, 'FR')], 1, true],
   // Nothing can be ordered there.
   [[site(1, 'AU', null), site(2, 'AU')], 2, true],
 ])('of %j a newcomer in Australia gets site %i, the only one near: %s', (sites, id, isOnlyOne) => {
-  expect(defaultSite(sites, 'AU')).toMatchObject({ site: { id }, isOnlyOne });
+  device.country = 'AU';
+  expect(defaultSite(sites)).toMatchObject({ site: { id }, isOnlyOne });
 });
 
 const now = new Date('2026-03-03T12:00:00Z');

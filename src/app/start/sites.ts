@@ -1,18 +1,17 @@
 import { storeSite } from '@/core/catalogue/site';
 import { type Site, siteById } from '@/core/model/site';
+import { sitesAround } from '@/core/sites/around';
 import { setSites, setUserSelectedLocalStore } from '@/core/state/actions';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
-import { region } from '@/core/theme/region';
 
 /** Nothing can be ordered at a site without order types. */
 const takesOrders = ({ order_types }: Site) => Boolean(order_types?.length);
 
-/** The site that somebody starts with who hasn't chosen any: the first of the region, or else the first of all. */
-export function defaultSite(sites: Site[], country: string) {
-  const orderable = sites.filter(takesOrders);
-  const near = orderable.filter((site) => site.country === country);
-  return { site: near[0] ?? orderable[0], isOnlyOne: near.length === 1 };
+/** The site that somebody starts with who hasn't chosen any. */
+export function defaultSite(sites: Site[]) {
+  const around = sitesAround(sites.filter(takesOrders));
+  return { site: around.at(0), isOnlyOne: around.length === 1 };
 }
 
 /** Stores the brand's sites, and selects one where the chosen one is gone or none was chosen. */
@@ -20,8 +19,7 @@ export function takeSites(sites: Site[]) {
   const { selectedStore, kioskMode } = store.getState();
   const chosen = siteById(sites, selectedStore);
   const isPaired = inKiosk() && Boolean(kioskMode.kiosk_id);
-  const { site, isOnlyOne } =
-    chosen && takesOrders(chosen) ? { site: chosen, isOnlyOne: false } : defaultSite(sites, region);
+  const { site, isOnlyOne } = chosen && takesOrders(chosen) ? { site: chosen, isOnlyOne: false } : defaultSite(sites);
   if (!site) throw new Error('No site takes orders');
   if (isPaired && site !== chosen) throw new Error(`The kiosk's site ${selectedStore} takes no orders`);
   store.dispatch(setSites(sites));

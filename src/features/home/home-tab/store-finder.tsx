@@ -5,9 +5,9 @@ import { chooseSite } from '@/core/catalogue/site';
 import { sameId } from '@/core/model/id';
 import { orderKind } from '@/core/model/order-type';
 import { type Site, streetAddress } from '@/core/model/site';
+import { sitesAround } from '@/core/sites/around';
 import type { AppState } from '@/core/state/app-state';
 import { themed } from '@/core/theme';
-import { region } from '@/core/theme/region';
 import { isSiteOpenNow } from '@/features/menu/status-header/open-now';
 import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';
@@ -16,12 +16,6 @@ import { Photo } from '@/ui/photo';
 import { useServerTime } from '@/ui/server-time';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
-
-/** The sites around, or all where there is none. */
-function sitesAround(sites: readonly Site[]) {
-  const around = sites.filter(({ country }) => country === region);
-  return around.length > 0 ? around : sites;
-}
 
 /** The customer's store; until they have one, the stores to choose from. */
 export function StoreFinder() {

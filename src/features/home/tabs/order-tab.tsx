@@ -2,8 +2,8 @@ import { useSelector } from 'react-redux';
 import { chooseSite } from '@/core/catalogue/site';
 import type { Site } from '@/core/model/site';
 import { enterOrderSession } from '@/core/setup/order-session';
+import { sitesAround } from '@/core/sites/around';
 import type { AppState } from '@/core/state/app-state';
-import { region } from '@/core/theme/region';
 import type { MenuHostProps } from '@/features/menu/menu-screen/product-types';
 import { loadedLater } from '@/ui/loaded-later';
 
@@ -17,7 +17,7 @@ const StoreSelectorMapView = loadedLater<{ onChangeSite: (site: Site) => void }>
 
 /** Whether it is settled at which site the customer orders: they chose it, or there is only one around. */
 const isSiteSettled = ({ userSelectedLocalStore, sites }: AppState) =>
-  userSelectedLocalStore || sites.filter(({ country }) => country === region).length === 1;
+  userSelectedLocalStore || sitesAround(sites).length === 1;
 
 /** The order begins here: the menu that follows doesn't ask for the site again. */
 function settle(site: Site) {

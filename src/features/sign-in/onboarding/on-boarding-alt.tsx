@@ -73,7 +73,7 @@ export class OnBoardingAlt extends React.Component<Props, State> {
   private afterSignUp = () => {
     const { closeModal, completeOnboarding } = this.props;
     if (closeModal) this.leave(completeOnboarding);
-    else if (isTruthy('onboarding,hide_store_selection')) {
+    else if (isTruthy('onboarding,hide_store_selection') || store.getState().sites.length === 1) {
       this.toNumber();
       completeOnboarding();
     } else this.setState({ step: 'store' });
