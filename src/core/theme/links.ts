@@ -1,10 +1,8 @@
 import { openWherePossible } from '@/platform/links/open';
 import { configured } from '.';
 
-/** Opens the address that the theme keeps under a key, where it has one. */
-export function openThemeLink(key: string) {
+/** Opens the address that the theme keeps under a key. Without one there is nothing to open, nor a link to draw. */
+export function themeLink(key: string): (() => void) | undefined {
   const url = configured(key, '');
-  if (url) void openWherePossible(url);
+  return url ? () => void openWherePossible(url) : undefined;
 }
-
-export const openAppTerms = () => openThemeLink('app_terms');

@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { invitation } from '@/core/account/invitation';
 import type { SceneProps } from '@/core/navigation/scenes';
 import type { AppState } from '@/core/state/app-state';
-import { openThemeLink } from '@/core/theme/links';
+import { themeLink } from '@/core/theme/links';
 import { dialogs } from '@/platform/dialogs';
 import { Button } from '@/ui/button';
 import { buttonRoom, colours, column, radius, space, touchSize, type } from '@/ui/look';
@@ -20,6 +20,7 @@ const connector = connect(({ company, user }: AppState) => ({
 
 /** The brand's reward for bringing a friend, and the customer's code for it. */
 function Referral({ program, referralCode, close }: ConnectedProps<typeof connector> & SceneProps<'referFriends'>) {
+  const openTerms = themeLink('referral_terms');
   const shareCode = () => {
     if (!program?.share_message) return;
     dialogs
@@ -41,9 +42,11 @@ function Referral({ program, referralCode, close }: ConnectedProps<typeof connec
           </View>
         </View>
         <Button title="Invite Friends" disabled={!referralCode} onPress={shareCode} />
-        <Touchable role="link" onPress={() => openThemeLink('referral_terms')} style={styles.terms}>
-          <Text style={styles.termsText}>View Terms & Conditions</Text>
-        </Touchable>
+        {openTerms && (
+          <Touchable role="link" onPress={openTerms} style={styles.terms}>
+            <Text style={styles.termsText}>View Terms & Conditions</Text>
+          </Touchable>
+        )}
       </ScrollView>
     </PanelPage>
   );

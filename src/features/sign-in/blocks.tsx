@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import type { Refusal } from '@/core/session/customer';
 import { themed, themeImage } from '@/core/theme';
-import { openAppTerms } from '@/core/theme/links';
+import { themeLink } from '@/core/theme/links';
 import { device } from '@/platform/device';
 import { Button, type ButtonProps } from '@/ui/button';
 import { ErrorText } from '@/ui/form';
@@ -120,15 +120,18 @@ export const Problem = ({ text, of = 'signup_modal' }: { text?: string | null; o
     </View>
   ) : null;
 
-export const Terms = () => (
-  <Text style={themed('signup_modal,terms_text', styles.terms)}>
-    {`By creating an account you agree to ${device.appName} `}
-    <Text role="link" onPress={openAppTerms} style={styles.link}>
-      App Terms
+export function Terms() {
+  const open = themeLink('app_terms');
+  return open ? (
+    <Text style={themed('signup_modal,terms_text', styles.terms)}>
+      {`By creating an account you agree to ${device.appName} `}
+      <Text role="link" onPress={open} style={styles.link}>
+        App Terms
+      </Text>
+      .
     </Text>
-    .
-  </Text>
-);
+  ) : null;
+}
 
 /** `theme` is the path of the box round it. */
 export const FormButton = ({ theme = [], ...button }: ButtonProps & { theme?: string | [] }) => (

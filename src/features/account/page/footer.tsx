@@ -1,6 +1,6 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { configured, isExactlyTrue, isNotFalse, themed } from '@/core/theme';
-import { openThemeLink } from '@/core/theme/links';
+import { themeLink } from '@/core/theme/links';
 import { device } from '@/platform/device';
 import { settings } from '@/platform/settings';
 import { colours, space, type } from '@/ui/look';
@@ -24,7 +24,7 @@ export const Footer = () => (
       {isNotFalse('enable_design_attribution') && settings.DESIGN_CREDIT !== '' && (
         <Line at="two">{settings.DESIGN_CREDIT}</Line>
       )}
-      <Touchable role="link" hitSlop={14} onPress={() => openThemeLink('attribution_link')}>
+      <Touchable role="link" hitSlop={14} onPress={themeLink('attribution_link')}>
         <Line at="three">{`Development by ${configured('attribution_text', '')}`}</Line>
       </Touchable>
     </View>

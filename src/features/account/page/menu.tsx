@@ -5,7 +5,7 @@ import type { Site } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import { cardMethod } from '@/core/payments/payment-methods';
 import { configured, isExactlyTrue, isTruthy, themed } from '@/core/theme';
-import { openAppTerms } from '@/core/theme/links';
+import { themeLink } from '@/core/theme/links';
 import { Divider } from '@/features/account/divider';
 import { colours, column, radius, space } from '@/ui/look';
 import { Row } from './row';
@@ -28,6 +28,7 @@ const hasSections = () => isTruthy('account_modal,show_section_divider');
 
 export function Menu(props: Props) {
   const { user, busy, logOut } = props;
+  const openTerms = themeLink('app_terms');
   return (
     <View style={themed('account_modal,button_container,container', styles.menu)}>
       <View style={column}>
@@ -55,8 +56,8 @@ export function Menu(props: Props) {
             onPress={logOut}
           />
         )}
-        <Divider />
-        <Row title="Terms" look="terms" leads={false} onPress={openAppTerms} />
+        {openTerms && <Divider />}
+        {openTerms && <Row title="Terms" look="terms" leads={false} onPress={openTerms} />}
       </View>
     </View>
   );

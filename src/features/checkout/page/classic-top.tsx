@@ -74,7 +74,7 @@ function OrderTypeBlock(shown: Shown) {
   const picture = getOrderTypeAssetUri(context);
   const trouble = time.closed || (lacksDriver(context.orderType) ? noDrivers : '');
   const seconds = isPickup(context.orderType) || context.address ? statusOf(context).make_time : undefined;
-  const wait = trouble || typeof seconds !== 'number' ? '' : ` - ${Math.trunc(seconds / 60)} mins`;
+  const wait = trouble || !seconds ? '' : ` - ${Math.trunc(seconds / 60)} mins`;
   return (
     <View style={look('container', styles.block)}>
       {picture ? <Picture uri={picture} style={look('image', styles.picture)} /> : null}

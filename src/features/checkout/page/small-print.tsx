@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { SiteAlert } from '@/core/model/company';
-import { configured, themed } from '@/core/theme';
-import { links } from '@/platform/links';
+import { themed } from '@/core/theme';
+import { themeLink } from '@/core/theme/links';
 import { space, type } from '@/ui/look';
 import { Text } from '@/ui/text';
 
@@ -15,20 +15,16 @@ const Paragraph = ({ title, children }: { title: string; children: ReactNode }) 
   </View>
 );
 
-async function openTerms(key: string) {
-  const url = configured(key, '');
-  if (url && (await links.canOpen(url))) await links.open(url);
+function Terms({ at, children }: { at: string; children: string }) {
+  const open = themeLink(at);
+  return open ? (
+    <Text role="link" onPress={open} style={styles.link}>
+      {children}
+    </Text>
+  ) : (
+    children
+  );
 }
-
-const Terms = ({ at, children }: { at: string; children: string }) => (
-  <Text
-    role="link"
-    onPress={() => openTerms(at).catch((cause) => console.warn('The terms could not be opened', cause))}
-    style={styles.link}
-  >
-    {children}
-  </Text>
-);
 
 export const SmallPrint = ({ isDelivered, allergens }: { isDelivered: boolean; allergens: SiteAlert[] }) => (
   <>

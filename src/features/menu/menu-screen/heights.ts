@@ -1,6 +1,6 @@
 import { Dimensions, Platform } from 'react-native';
 import { inKiosk } from '@/core/state/in-kiosk';
-import { configured, isTruthy, themeImage } from '@/core/theme';
+import { configured, isExactlyTrue, isTruthy, themeImage } from '@/core/theme';
 import { isNotchedPhone, statusBarHeight } from '@/ui/screen-edges';
 
 /** What a measure is on an iPhone with a notch, on other iPhones and iPads, and elsewhere. */
@@ -24,8 +24,8 @@ export const headerHeight = () => (inKiosk() && !themeImage('logo') ? byDevice(4
 const usualHeaderHeight = () =>
   statusDrop() + (isTruthy('order_type_toggle_text_suffix') ? byDevice(106, 86, 65) : byDevice(98, 72, 52));
 
-/** The strip of tabs below it. */
+/** The strip of tabs below it, where the brand has them. */
 export function categoryHeaderHeight() {
-  const usual = configured('category,header_height', 62);
+  const usual = configured('category,header_height', isExactlyTrue('menu,enable_category_tabs') ? 62 : 0);
   return isNotchedPhone ? configured('category,header_height_ios', usual) : usual;
 }

@@ -51,8 +51,13 @@ function PillForm({ order, onPress }: FormProps) {
       <Text numberOfLines={2} style={themed(`${toggle},text`, styles.pillText)}>
         {`${orderType.name ?? ''} from `}
         <Text style={styles.bold}>{site.name}</Text>
-        {orderType.show_make_time && (isOpen ? ' approx\u00a0' : ' currently closed')}
-        {orderType.show_make_time && isOpen && <Text style={styles.bold}>{minutes}</Text>}
+        {orderType.show_make_time && !isOpen && ' currently closed'}
+        {orderType.show_make_time && isOpen && minutes !== '' && (
+          <>
+            {' approx\u00a0'}
+            <Text style={styles.bold}>{minutes}</Text>
+          </>
+        )}
       </Text>
       <Icon name="sort-up" weight="solid" style={themed(`${toggle},icon`, styles.pillIcon)} />
     </Touchable>

@@ -13,13 +13,16 @@ export type OrderStatus = {
 };
 
 /**
- * " approx 15mins": the site's own make time, as it stands. What is neither pickup nor delivery is never open, and
- * takes as long as a delivery.
+ * " approx 15mins": the site's own make time, as it stands, and nothing where it tells none. What is neither pickup nor
+ * delivery is never open, and takes as long as a delivery.
  */
 export function makeTimeText({ site, orderType, serverTime }: OrderStatus): { isOpen: boolean; minutes: string } {
   const kind = orderKind(orderType);
-  const makeTime = site.status?.[kind ?? 'delivery']?.make_time ?? 0;
-  return { isOpen: kind !== undefined && isSiteOpenNow(site, kind, serverTime), minutes: `${makeTime / 60}mins` };
+  const makeTime = site.status?.[kind ?? 'delivery']?.make_time;
+  return {
+    isOpen: kind !== undefined && isSiteOpenNow(site, kind, serverTime),
+    minutes: makeTime ? `${makeTime / 60}mins` : '',
+  };
 }
 
 export type TwoLines = { title: string; place: string; status: string };
@@ -38,7 +41,7 @@ export function twoLines(
     if (isQuoteMissing) return '';
     if (!isSiteOpenNow(site, kind, serverTime)) return ' - Closed';
     const minutes = calculateOrderMakeTime(cart, site.status?.[kind]?.make_time, site);
-    return isPickup || (address && minutes > 0) ? ` - ${minutes} mins` : '';
+    return minutes > 0 && (isPickup || address) ? ` - ${minutes} mins` : '';
   };
   return {
     title: `${orderType.name ?? ''} ${isPickup ? 'from' : 'to'}`,

@@ -29,7 +29,7 @@ function waitText(site: Site, orderType: OrderType, now: number) {
   const kind = isPickup(orderType) ? 'pickup' : 'delivery';
   if (!takesOrdersNow(site, kind, now)) return 'Closed';
   const seconds = site.status[kind].make_time;
-  return seconds === undefined ? null : `${seconds / 60}min`;
+  return seconds ? `${seconds / 60}min` : null;
 }
 
 export function OrderTypeTiles({ types, chosen, site, onChoose, onReorder }: Props) {
