@@ -1,7 +1,7 @@
 import { type ReactNode, useRef } from 'react';
 import { Animated, StyleSheet, View, type ViewStyle } from 'react-native';
 import { plainText } from '@/core/model/character-references';
-import ThemeMethods, { themed } from '@/core/theme';
+import { isStyled, themed } from '@/core/theme';
 import { DishPhoto } from './dish-photo';
 import { fonts } from './fonts';
 import { colours, column, isShown, radius, space, textSize, type } from './look';
@@ -54,10 +54,11 @@ export function PicturedBody({
   const frame = [{ height: pictureHeight }, themed<ViewStyle>(paths('image,container'), styles.frame)];
   const picture = themed(paths('image,image'), styles.picture);
   const enlarging = image && { label: `Enlarge the picture of ${plainText(name)}`, onPress: () => onEnlarge(image) };
-  // A deal shows its picture once more, in a circle below its name; a group does only where the theme styles that.
+  // A deal may show its picture once more, in a circle below its name; a group does only where the theme styles that.
   const circle = themed<ViewStyle>(paths('image,container_alt'), styles.circle);
-  const isStyled = paths('image,container_alt').some((path) => ThemeMethods.getStyle(path).length > 0);
-  const hasCircle = (family === 'deal_modal' || isStyled) && isShown(circle);
+  const hasCircle =
+    isStyled(...paths('image,container_alt'), ...(family === 'deal_modal' ? paths('image,container') : [])) &&
+    isShown(circle);
   return (
     <View style={styles.clipping}>
       {image ? (

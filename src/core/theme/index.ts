@@ -45,6 +45,12 @@ export function themed<Style extends object>(paths: ThemeKeyPath | ThemeKeyPath[
   return answer as unknown as Style;
 }
 
+/**
+ * Whether the theme styles any of these parts. Some things stand in two places, and a theme hides one of them; where it
+ * names neither, the second isn't drawn.
+ */
+export const isStyled = (...paths: ThemeKeyPath[]) => paths.some((path) => ThemeMethods.getStyle(path).length > 0);
+
 /** A picture of the theme, as an image's source. */
 export const themeImage = (name: string) => {
   const uri = ThemeMethods.getAsset(name);

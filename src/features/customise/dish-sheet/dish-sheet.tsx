@@ -14,7 +14,7 @@ import { plainText } from '@/core/model/character-references';
 import { isSoldOutAt, type Variation } from '@/core/model/menu';
 import { roundToCents } from '@/core/model/money';
 import { inKiosk } from '@/core/state/in-kiosk';
-import { configured, themed } from '@/core/theme';
+import { configured, isStyled, themed } from '@/core/theme';
 import { ButtonBar, barHeight, busyTime, FootLink, sheetColumn } from '@/features/customise/button-bar';
 import { Choosing } from '@/features/customise/choosing';
 import type { Mode } from '@/features/customise/mode';
@@ -57,6 +57,9 @@ type Props = Opening & {
   /** Closes the sheet of a half for which the customer wants another one. */
   giveBack?: () => void;
 };
+
+/** Below the dish's name, and below its choices. */
+const quantityPlaces = ['product_modal,content,quantity,container', 'product_modal,content,quantity,container_alt'];
 
 type State = { quantity: number; showsSets: boolean; busy: boolean };
 
@@ -171,8 +174,9 @@ export class DishSheet extends React.Component<Props, State> {
     const { showsSets } = this.state;
     const { variation, notes } = this.choosing.choice;
     const hasChoices = sets.length > 0 || dish.variations.length > 1;
+    const [firstPlace, secondPlace] = quantityPlaces;
     const quantityIn = (place: string) => {
-      const frame = ifShown(themed(`product_modal,content,quantity,${place}`, styles.quantity));
+      const frame = ifShown(themed(place, styles.quantity));
       return frame && <View style={frame}>{!inKiosk() && this.renderQuantitySelector()}</View>;
     };
     return (
@@ -185,7 +189,7 @@ export class DishSheet extends React.Component<Props, State> {
               price={listPrice(variation) * shareOf(terms)}
               roundFit={mode.dressesControls ? pictureFit() : 'contain'}
             >
-              {!fixedQuantity && quantityIn('container')}
+              {!fixedQuantity && quantityIn(firstPlace)}
             </Heading>
             {hasChoices && <View style={themed('product_modal,content,container', styles.beforeChoices)} />}
             {!terms.half && (
@@ -215,7 +219,7 @@ export class DishSheet extends React.Component<Props, State> {
             {fixedQuantity ? (
               <View style={themed('product_modal,content,quantity,hidden', styles.noQuantity)} />
             ) : (
-              quantityIn('container_alt')
+              isStyled(...quantityPlaces) && quantityIn(secondPlace)
             )}
           </View>
         </View>

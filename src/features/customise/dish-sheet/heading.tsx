@@ -3,7 +3,7 @@ import type { Dish } from '@/core/customise/dish';
 import { plainText } from '@/core/model/character-references';
 import { listText } from '@/core/model/list-text';
 import type { LoyaltyScheme } from '@/core/model/loyalty';
-import { themed } from '@/core/theme';
+import { isStyled, themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
 import { ifShown, withEndings } from '@/features/customise/theme-keys';
 import { space, type } from '@/ui/look';
@@ -29,7 +29,8 @@ type Props = About & { price: number; roundFit: 'contain' | 'cover'; children?: 
 export const Heading = memo(function Heading(props: Props) {
   const { dish, image, categoryTitle, tags, punchCards, price, roundFit, children } = props;
   const { id, name, description, category_id } = dish.product;
-  const circle = ifShown(themed('product_modal,image,container_alt', styles.circle));
+  const hasCircle = isStyled('product_modal,image,container', 'product_modal,image,container_alt');
+  const circle = hasCircle && ifShown(themed('product_modal,image,container_alt', styles.circle));
   const costTheme = withEndings('product_modal,cost_text', [
     `_${category_id}`,
     `_${id}`,
