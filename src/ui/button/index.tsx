@@ -2,6 +2,7 @@ import React from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { configured, themed, themeImage } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
+import { textSize } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { useNewTheme } from '@/ui/redraw';
 import { Spinner } from '@/ui/spinner';
@@ -100,13 +101,16 @@ class CalmButton extends React.Component<Props> {
     const inPoints = points > 0;
     const text = inPoints ? String(points) : priceText(cost as number);
     const own = inPoints ? textStyle : (costTextStyle ?? textStyle);
+    const face = [themed(inPoints ? paths.points : paths.price, look.badgeText), !disabled && own];
+    const { fontSize = textSize.detail } = StyleSheet.flatten(face);
     return {
       label: inPoints ? `${text} points` : text,
-      width: (inPoints ? 68 : 36) + text.length * 8,
+      // A figure is little wider than half its height.
+      width: (inPoints ? 68 : 36) + text.length * 0.58 * fontSize,
       drawing: (
         <View style={themed(paths.badge, look.badge)}>
           {inPoints && <Picture source={themeImage('welcome_credits_icon')} contentFit="contain" style={styles.coin} />}
-          <Text style={[themed(inPoints ? paths.points : paths.price, look.badgeText), !disabled && own]}>{text}</Text>
+          <Text style={face}>{text}</Text>
         </View>
       ),
     };

@@ -73,8 +73,9 @@ const wrapping = { ...inset, flexDirection: 'row', flexWrap: 'wrap' } as const;
 
 const styles = StyleSheet.create({
   block: { marginBottom: space.wide },
-  header: { ...inset, flexDirection: 'row', alignItems: 'center', gap: space.small, paddingVertical: space.small },
-  title: { ...type.heading, flex: 1 },
+  // What is asked goes below a title that needs the whole line.
+  header: { ...wrapping, alignItems: 'center', columnGap: space.small, paddingVertical: space.small },
+  title: { ...type.heading, flexGrow: 1, flexShrink: 1 },
   subtitle: type.detail,
   subtitleInBody: { ...type.detail, width: '100%', color: colours.inkSoft },
   toggle: { ...StyleSheet.absoluteFill, ...inset, alignItems: 'flex-end', justifyContent: 'center' },

@@ -1,6 +1,7 @@
-import { Dimensions, Platform } from 'react-native';
+import { Dimensions, Platform, type ViewStyle } from 'react-native';
 import { inKiosk } from '@/core/state/in-kiosk';
-import { configured, isExactlyTrue, isTruthy, themeImage } from '@/core/theme';
+import { configured, isExactlyTrue, isTruthy, themed, themeImage } from '@/core/theme';
+import { isShown } from '@/ui/look';
 import { isNotchedPhone, statusBarHeight } from '@/ui/screen-edges';
 
 /** What a measure is on an iPhone with a notch, on other iPhones and iPads, and elsewhere. */
@@ -18,8 +19,11 @@ export const roomAbove = (isSheet: boolean) => byDevice(0, 0, isSheet ? 10 : Mat
 /** In a zoomed window the order's line has no room between the round buttons, and stands so much lower. */
 export const statusDrop = () => (Dimensions.get('window').width < 300 ? 52 : 0);
 
-/** The fixed part of the header, above the tabs. A kiosk has nothing to show there but the brand's logo. */
-export const headerHeight = () => (inKiosk() && !themeImage('logo') ? byDevice(44, 20, 0) : usualHeaderHeight());
+const hasAccountButton = () => isShown(themed<ViewStyle>('menu,header,account_button,container'));
+
+/** The fixed part of the header, above the tabs. A kiosk has only the brand's logo and the account's button there. */
+export const headerHeight = () =>
+  inKiosk() && !themeImage('logo') && !hasAccountButton() ? byDevice(44, 20, 0) : usualHeaderHeight();
 
 const usualHeaderHeight = () =>
   statusDrop() + (isTruthy('order_type_toggle_text_suffix') ? byDevice(106, 86, 65) : byDevice(98, 72, 52));
