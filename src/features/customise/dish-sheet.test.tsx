@@ -148,6 +148,11 @@ test('an option whose own choice the brand hides is not on offer', async () => {
   await add();
   const rye = screen.getByRole('radio', { name: /Rye.*Not Available/ });
   expect(rye.getAttribute('aria-disabled')).toBe('true');
+  press(/Wrap/, 'radio');
+  press(/White/, 'radio');
+  press(/Add to order/);
+  await wait();
+  expect(cart().map(optionsOf)).toEqual(['Egg']);
 });
 
 test('a half shows what its options add to the price, and can be given back for another', async () => {

@@ -96,11 +96,6 @@ export const SetBlock = memo(function SetBlock(props: Props) {
 const costOf = ({ dish, variation, terms }: Props, item: OptionItem) =>
   terms.optionsFree ? 0 : optionPrice(dish, variation, item) * shareOf(terms);
 
-function refusalOf({ set, dish }: Props, item: OptionItem) {
-  if (isSoldOutAt(item, dish.siteId)) return 'Out of stock';
-  return needsHiddenSet(dish, set, item) ? 'Not Available' : undefined;
-}
-
 type TileProps = Omit<RadioButtonProps, 'choice' | 'onSelect'> & {
   item: OptionItem;
   onTap: (item: OptionItem) => void;
@@ -114,7 +109,7 @@ const tileKinds = { single: 'radio', multiple: 'checkbox', quantity: 'checkbox',
 
 /** In a list, or with the style of a `strip` side by side. */
 function Tiles({ strip, ...props }: Props & { strip?: ViewStyle }) {
-  const { set, kind, entries, drawn, listener } = props;
+  const { set, kind, dish, entries, drawn, listener } = props;
   const [lastTapped, setLastTapped] = useState(-1);
   const onTap = useCallback(
     (item: OptionItem) => {
@@ -126,6 +121,8 @@ function Tiles({ strip, ...props }: Props & { strip?: ViewStyle }) {
 
   const tiles = set.items.slice(0, drawn).map((item, position) => {
     const chosen = kind === 'deal' ? undefined : chosenAs(entries, set, item);
+    const isOutOfReach = !chosen && needsHiddenSet(dish, set, item);
+    const refusal = isOutOfReach ? 'Not Available' : undefined;
     return (
       <Tile
         key={item.id}
@@ -137,8 +134,8 @@ function Tiles({ strip, ...props }: Props & { strip?: ViewStyle }) {
         of={set.items.length}
         cost={costOf(props, item)}
         checked={chosen !== undefined}
-        disabled={chosen !== undefined && kind === 'single'}
-        refusal={refusalOf(props, item)}
+        disabled={isOutOfReach || (chosen !== undefined && kind === 'single')}
+        refusal={isSoldOutAt(item, dish.siteId) ? 'Out of stock' : refusal}
         nestedOptions={chosen && entries.filter(isUnder(chosen)).map(choiceText).join('\n')}
         onTap={onTap}
       />

@@ -7,9 +7,14 @@ import { configured, isExactlyTrue } from '@/core/theme';
 
 export const visibleSets = (sets: readonly ShownSet[]) => sets.filter((set) => !isHiddenSet(set));
 
-/** Whether an option opens a set that must be answered and that the theme hides. */
+/**
+ * Whether an option opens a set that must be answered and that the theme hides. A default may be had without an answer,
+ * as it is when the sheet opens.
+ */
 export const needsHiddenSet = (dish: Dish, set: ShownSet, item: OptionItem) =>
-  item.modifiers?.length && setsUnder(dish, entryOf(set, item)).filter(needsChoice([])).some(isHiddenSet);
+  !item.on_by_default &&
+  Boolean(item.modifiers?.length) &&
+  setsUnder(dish, entryOf(set, item)).filter(needsChoice([])).some(isHiddenSet);
 
 /** What an edited line holds leads its set; where the brand wants it, the default leads them all. */
 export function inShownOrder(set: ShownSet, held: Options = []): ShownSet {

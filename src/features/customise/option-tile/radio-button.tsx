@@ -44,14 +44,13 @@ function isSwitchRow({ choice, groupId }: RadioButtonProps) {
 /** The tile of one choice. It draws what it is told, and passes presses on. */
 export function RadioButton(props: RadioButtonProps) {
   const { choice, kind, groupId, place, position, of, cost = 0, nestedOptions, onSelect } = props;
-  const { checked = false, refusal } = props;
+  const { checked = false, disabled = false, refusal } = props;
   const inStock = refusal === undefined;
-  const disabled = props.disabled || (!inStock && !checked);
   const look = tileLook({
     groupId,
     place,
     checked,
-    disabled: props.disabled === true,
+    disabled,
     inStock,
     isFirst: position === 0,
     isLast: position === of - 1,
@@ -84,7 +83,7 @@ export function RadioButton(props: RadioButtonProps) {
     <Touchable
       role={roles[kind]}
       state={kind === 'deal' ? undefined : { checked }}
-      disabled={disabled}
+      disabled={disabled || (!inStock && !checked)}
       activeOpacity={0.7}
       onPress={press}
       style={look.container}
