@@ -221,6 +221,16 @@ test.each([
   expect(session.order.get()).toMatchObject({ time: { type: 'asap', closed: '' }, message: null });
 });
 
+test('a store that staff have paused takes the order within a minute after they resume it', async () => {
+  await tell('records/sites/1', { status: { pickup: { asap: false, timed: false } } });
+  expect((await open(ids.wings)).time.closed).toBe('Pickup temporarily unavailable');
+  await tell('records/sites/1', { status: { pickup: { asap: true } } });
+  await tell('clock', { time: '2040-03-06T12:31:00+11:00' });
+  await serverClock.ask();
+  while (session.order.get().time.closed) await new Promise((resolve) => setTimeout(resolve, 5));
+  expect(session.order.get()).toMatchObject({ time: { type: 'asap' }, message: null });
+});
+
 test("a kiosk opens checkout with the site that it has where no other comes, and has the holiday's surcharge", async () => {
   await tell('clock', { time: '2040-12-26T12:30:00+11:00' });
   await tell('misbehave', { path: 'sites', how: 'broken' });

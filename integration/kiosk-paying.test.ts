@@ -85,7 +85,9 @@ function comeToCheckout(...products: number[]) {
 /** What the customer is shown in the end. */
 async function payNow() {
   order.set({ message: null });
+  navigation.leave('kioskPartlyPlaced');
   await payAtKiosk(order);
+  if (navigation.isOpen('kioskPartlyPlaced')) return 'partly placed';
   return navigation.isOpen('kioskOrderConfirmation') ? 'thanks' : order.get().message?.title;
 }
 
@@ -264,7 +266,7 @@ describe('a cart that changes after a payment without an answer', () => {
     await spoil('orders.json', how);
     await payNow();
     comeToCheckout(ids.margherita, ids.wings, ids.flatWhite);
-    expect(await payNow()).toBe('Your order was placed');
+    expect(await payNow()).toBe('partly placed');
     expect(store.getState().orderItems.map((line) => productOf(line)?.id)).toEqual([ids.wings, ids.flatWhite]);
     expect(await payNow()).toBe('thanks');
     expect(await books()).toEqual([1, 2]);
@@ -279,7 +281,7 @@ describe('a cart that changes after a payment without an answer', () => {
     expect(await payNow()).toBe(unknown);
     comeToCheckout(ids.flatWhite, ids.wings);
     order.change('spend', { credit });
-    expect(await payNow()).toBe('Your order was placed');
+    expect(await payNow()).toBe('partly placed');
     expect(store.getState().orderItems.map((line) => productOf(line)?.id)).toEqual([ids.wings]);
   });
 
@@ -300,7 +302,7 @@ describe('a cart that changes after a payment without an answer', () => {
     const approve = await payWithoutVerdict();
     const { collect } = cardReaders;
     jest.spyOn(cardReaders, 'collect').mockImplementationOnce((intent) => approve().then(() => collect(intent)));
-    expect(await payNow()).toBe('Your order was placed');
+    expect(await payNow()).toBe('partly placed');
     expect(await payNow()).toBe('thanks');
     expect(await books()).toEqual([1, 1]);
   });
@@ -327,6 +329,18 @@ describe('a cart that changes after a payment without an answer', () => {
     expect(await books()).toEqual(['no order', 2]);
     expect(reported()).toContain(`${(await records()).charges[0].token} has no order`);
   });
+});
+
+test('a customer who is back in the menu is told when their late reply takes the paid dishes out of the cart', async () => {
+  const { setTimeout: wait } = globalThis;
+  const hurry = (step: () => void, time: number) => wait(step, time === answerLimit ? 100 : time);
+  const timers = jest.spyOn(globalThis, 'setTimeout').mockImplementation(hurry as typeof setTimeout);
+  await tell('misbehave', { path: 'orders.json', how: 'late', seconds: 1, times: 1 });
+  expect(await payNow()).toBe(unknown);
+  timers.mockRestore();
+  fill(ids.margherita, ids.wings);
+  await until(() => navigation.isOpen('kioskPartlyPlaced'));
+  expect(store.getState().orderItems.map((line) => productOf(line)?.id)).toEqual([ids.wings]);
 });
 
 describe('a customer who goes', () => {

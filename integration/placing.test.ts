@@ -537,6 +537,14 @@ describe('the cart', () => {
     expect(inCart()).toEqual([ids.wings]);
   });
 
+  test('is confirmed at the next press after a lost reply, though it has spent the credit that paid for it', async () => {
+    order.change('spend', { credit: 5 });
+    await spoil('orders.json', 'silent');
+    await placeCart(order, saved());
+    expect(await placeCart(order, saved())).toEqual({ at: 'placed' });
+    expect((await books()).charges).toHaveLength(1);
+  });
+
   test.each<[string, PaymentSource, PaymentSource]>([
     ['cash, cash', cash, cash],
     ['cash, Apple Pay', cash, apple],

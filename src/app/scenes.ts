@@ -15,6 +15,7 @@ export const scenes: SceneTable = {
   kioskOrderConfirmation: loadedLater(
     async () => (await import('@/features/kiosk/order-confirmation')).KioskOrderConfirmation,
   ),
+  kioskPartlyPlaced: loadedLater(async () => (await import('@/features/kiosk/partly-placed')).PartlyPlaced),
   stillThinking: loadedLater(async () => (await import('@/features/kiosk/still-thinking')).StillThinking),
 
   // Menu

@@ -150,6 +150,7 @@ export class CheckoutSession {
 
     const typeGone = isComplete && site ? takeSite(this.order, site) : undefined;
     this.setUpFor = { destination: destination(), isComplete };
+    this.minutes.takeNote();
     const held = this.order.get();
     this.order.set({
       stage: isComplete || held.stage === 'shown' ? 'shown' : 'failed',
@@ -157,6 +158,15 @@ export class CheckoutSession {
       message: isComplete ? (typeGone ?? held.message) : setUpFailed,
     });
   };
+
+  /** Staff may take orders again by now, and a button that can't be pressed would never find out. */
+  private async lookAgain() {
+    const asked = destination();
+    const { site } = await fetchForOrder();
+    if (!site || this.life.ended || isPlacing() || this.pauses > 0 || asked !== destination()) return;
+    const message = takeSite(this.order, site);
+    if (message) this.order.set({ message });
+  }
 
   private sites = new Followed(...stored('sites'));
   private customer = new Followed(signedInId);
@@ -167,6 +177,7 @@ export class CheckoutSession {
   private place = new Followed(() => this.setUpFor, orderTypeId);
 
   private minute = () => Math.floor((serverClock.time() ?? 0) / 60);
+  private minutes = new Followed(this.minute);
   /** By these a store opens, and takes an order that it didn't before. */
   private opening = new Followed(this.minute, () => this.order.get().site);
 
@@ -214,6 +225,7 @@ export class CheckoutSession {
     const isNewPlace = this.place.noteChange();
     const { closed, proposed } = order.get().time;
     // The store may have opened since. Whoever has confirmed a time keeps it.
+    if (this.minutes.noteChange() && closed) void this.lookAgain();
     const isDue = this.opening.noteChange() && (closed || proposed);
     const context = (isNewPlace || isDue) && !isEmpty() && orderContextOf(order.get(), store.getState());
     if (context) {

@@ -264,6 +264,7 @@ const stackScenes = [
 /** Laid over the scene of the stack that is in front. */
 const lightboxScenes = [
   'stillThinking',
+  'kioskPartlyPlaced',
   'productGroup',
   'customiseItem',
   'updateItem',

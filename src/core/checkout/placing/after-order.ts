@@ -54,7 +54,10 @@ export async function afterOrder(
   skipIfItFails(() => reportPurchase(bill.cart, reply, sent.order.total_price));
   if (context.kiosk) {
     const rest = withoutOrdered(store.getState().orderItems, bill.cart);
-    if (rest.some(isItemLine)) return void store.dispatch(filterOrderItems(rest));
+    if (rest.some(isItemLine)) {
+      store.dispatch(filterOrderItems(rest));
+      return navigation.open('kioskPartlyPlaced');
+    }
     const { nameForOrder: customerName, emailForReceipt: email } = order.kiosk;
     return navigation.open('kioskOrderConfirmation', { storeName: context.site.name, customerName, email });
   }

@@ -1,5 +1,5 @@
 import type { Message } from '@/core/model/checkout-message';
-import { orderChanged, orderFailed, providerFailed } from '@/core/payments/messages';
+import { orderFailed, providerFailed } from '@/core/payments/messages';
 import { billedAs, chargesFirst, pay } from '@/core/payments/pay';
 import type { Due, PaymentSource } from '@/core/payments/payment';
 import { isSameOrder, otherTryThan, type PendingOrder, paidWith, savePending } from '@/core/state/pending-orders';
@@ -35,8 +35,9 @@ async function payAndSubmit(earlier: Earlier, submission: Submission, signal: Ab
   const asTried = unanswered && purchase.draft(unanswered.request.payment.type);
   const objection = (await abortIfCustomerLeft(purchase.fetch?.())) ?? objectionTo(submission);
   if (objection) {
-    // The earlier try may have been placed before the problem arose. At another price they may not want it.
-    const resent = unanswered && objection !== orderChanged && (await resendPending(unanswered, submission, asTried));
+    // The earlier try may have been placed: then this is no news of its order, but often what that order has changed
+    // itself, such as the credit that it spent.
+    const resent = unanswered && (await resendPending(unanswered, submission, asTried));
     return resent || needsReview(objection);
   }
   let draft = purchase.draft(billedAs(source));
