@@ -22,15 +22,8 @@ const welcomeHome: ThemePart = {
   },
   classes: {
     menu_masthead_ground: { backgroundColor: colors.red },
-    menu_masthead: {
-      position: 'absolute',
-      top: '8.5%',
-      left: '50%',
-      width: 585,
-      height: 180,
-      margin: -90,
-      marginLeft: -292,
-    },
+    // It grows with the band above the sheet, which takes 15 % of the window.
+    menu_masthead: { position: 'absolute', top: '-2%', height: '21%', aspectRatio: 3.25, alignSelf: 'center' },
   },
   elements: {
     menu: { header: { background: { container: ['menu_masthead_ground'], image: ['menu_masthead'] } } },
