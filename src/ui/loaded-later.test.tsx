@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react';
+import { render, screen } from '@testing-library/react';
 import { useLayoutEffect } from 'react';
 import { loadedLater } from './loaded-later';
 
@@ -15,4 +15,16 @@ test('code that comes just after the first drawing is shown', async () => {
   root.render(<Host />);
   expect(await screen.findByText('Here')).toBeTruthy();
   root.unmount();
+});
+
+test('until its code is there, what it wraps can stand by itself', async () => {
+  const Later = loadedLater<{ children: string }>(
+    async () =>
+      ({ children }) =>
+        `(${children})`,
+    ({ children }) => children,
+  );
+  const { container } = render(<Later>row</Later>);
+  expect(container.textContent).toBe('row');
+  expect(await screen.findByText('(row)')).toBeTruthy();
 });

@@ -128,6 +128,7 @@ export const kiosk: ThemePart = {
           large_title_text: ['kiosk_title'],
           large_cost_text: ['kiosk_title'],
         },
+        loyalty_points: { title_text: ['kiosk_heading'], points_text: ['kiosk_detail'] },
         order_name: { title: ['kiosk_text'], input: ['kiosk_input'] },
         email: { title: ['kiosk_text'], sub_title: ['kiosk_small'], input: ['kiosk_input'] },
         name: { sub_title: ['kiosk_small'] },

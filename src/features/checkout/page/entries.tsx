@@ -20,7 +20,7 @@ import type { Shown } from './steps';
 export const AllergenLink = ({ centred, onPress }: { centred: boolean; onPress: () => void }) => (
   <Touchable onPress={onPress} style={[styles.entry, centred && styles.centred]}>
     <Icon name="info-circle" size={16} color={colours.inkSoft} />
-    <Text style={type.detail}>View our allergen information</Text>
+    <Text style={themed('checkout,cancellation_policy,body_text', type.detail)}>View our allergen information</Text>
   </Touchable>
 );
 
