@@ -103,7 +103,7 @@ describe('a scheduled order', () => {
     ],
     ['is no longer taken', '18:00', '12:00', { timed: false }, 'asap | Adjusted Order Time'],
     ['is no longer taken while closed', '18:00', '15:00', { timed: false }, `${closedToday} | Store Closed`],
-    ['stays where nothing is taken', '18:00', '12:00', { timed: false, asap: false }, '18:00'],
+    ['goes where nothing is taken', '18:00', '12:00', { timed: false, asap: false }, 'Pickup temporarily unavailable'],
     ['keeps its time of day in another zone', '18:30', '12:00', { timezone: 'Australia/Perth' }, '18:30'],
     ['is for now at a kiosk', '18:00', '12:00', { kiosk: true }, 'asap'],
   ])('%s', (_name, at, now, sample, expected) => {
