@@ -57,6 +57,13 @@ test('a line opens on the base of its first half while any product has it', () =
   expect([baseOf(largeOnly, burger), baseOf(largeOnly)]).toEqual(['Small', 'Large']);
 });
 
+test('a new half & half begins on a base that is in stock', () => {
+  const [small, large] = burger.variations ?? [];
+  const gone = { ...small, sites: at(10, { in_stock: false }) };
+  const range = halfHalfRange([{ ...burger, variations: [gone, large] }], siteWith({}));
+  expect(firstBase(range, [])?.name).toBe('Large');
+});
+
 test('a half tells its options in a few words', () => {
   expect(modifiersText(half(burger, ['Egg', 'Aioli', '-Cheese', 'Aioli']))).toBe('+2 Aioli, No Cheese');
 });

@@ -8,6 +8,7 @@ import {
   chosenVariations,
   isAvailableAt,
   isGroup,
+  isSoldOutAt,
   type Product,
   type Variation,
 } from '@/core/model/menu';
@@ -68,9 +69,18 @@ export const halfProduct = ([main]: CartLine) => main as CartProductEntry;
 
 const variationOf = (half: CartLine) => findById(halfProduct(half).variations, halfProduct(half).selectedVariation);
 
-/** The base that halves stand on, while it is on offer; else the usual one. */
-export const firstBase = ({ bases }: HalfHalfRange, [first]: readonly CartLine[]): Variation | undefined =>
-  bases.find(({ name }) => first && name === variationOf(first)?.name) ?? defaultVariation(bases);
+/** The base that halves stand on, while it is on offer; else the usual one, or the first on which anything is in stock. */
+export function firstBase(range: HalfHalfRange, [first]: readonly CartLine[]): Variation | undefined {
+  const { bases, products, site } = range;
+  const inStock = bases.filter((base) =>
+    products.some((product) => {
+      const variation = variationOn(base, product, range);
+      return variation && !isSoldOutAt(variation, site.id);
+    }),
+  );
+  const held = bases.find(({ name }) => first && name === variationOf(first)?.name);
+  return held ?? defaultVariation(inStock) ?? defaultVariation(bases);
+}
 
 /** The halves on a base, their options marked anew for its prices. One that can't be had any more is left out. */
 export const halvesOn = (
