@@ -85,7 +85,8 @@ export class RandomCustomer {
     this.context = context;
     const { cart, removed } = orderableLines(this.cart, context);
     this.settled = settle(this.order, context, cart);
-    this.wasTold = removed || crowdedOut(cart, this.settled.cart, context) !== undefined;
+    const { lastSettled } = this.order.deals;
+    this.wasTold = removed || crowdedOut(cart, this.settled.cart, context, lastSettled) !== undefined;
     this.order = { ...this.order, spend: this.settled.spend, deals: this.settled.deals };
     this.state = { ...this.state, orderItems: this.settled.cart };
   }

@@ -54,7 +54,8 @@ export function betterWithout(promotion: Promotion, state: PromotionContext, { a
   const settled = (cart: CartLine[], promotions: Promotion[]) =>
     settle(judged.order, { ...judged.context, promotions }, cart);
   const having = settled(applied, others.length < known.length ? known : [...known, promotion]);
-  const lacking = settled(without, others);
+  // A dish is compared at its own price, so checkout mustn't make it the promotion's by itself.
+  const lacking = settled(without, promotion.type === 'promotional_product' ? others : known);
   const isKept = having.cart.some((line) => sameId(promotionIdOf(line), promotion.id));
   return isKept && having.bill.due <= lacking.bill.due ? undefined : lacking.cart;
 }

@@ -30,9 +30,7 @@ function withAutomaticDeal(own: CartLine[], promotion: Promotion, former: Former
     uses.push({ uniqueDealID: `automatic-${promotion.id}`, type: promotion.type });
   }
   const cart = uses.reduce((lines, use) => withAllowedDeal(lines, promotion, use, context) ?? lines, own);
-  if (cart === own || !reachesMinimum(promotion, cart, context)) return own;
-  // A combo's price can be more than its dishes cost.
-  return billFor(cart, context).due > billFor(own, context).due ? own : cart;
+  return cart !== own && reachesMinimum(promotion, cart, context) ? cart : own;
 }
 
 /** A promotion that was added, and the cart right after that. */
@@ -43,7 +41,8 @@ type Step = { promotion: Promotion; cart: CartLine[] };
  * order of their list. `finish` adds what comes after them, such as punch cards.
  *
  * The search backtracks: all promotions are added one after another. If the resulting cart breaks a rule, the promotion
- * at fault is dropped for good, and those after it are added again without it.
+ * at fault is dropped for good, and those after it are added again without it. A combo with which the order would cost
+ * more is left out: its dishes can be cheaper, or earn free delivery.
  */
 export function withAutomatic(
   own: CartLine[],
@@ -54,7 +53,7 @@ export function withAutomatic(
   const running = context.promotions.filter(
     (each) => isAutomatic(each) && runsNow(each, context) && !isForOtherKind(each, context),
   );
-  const offers = [...running.filter(isProduct), ...running.filter((each) => !isProduct(each))];
+  let offers = [...running.filter(isProduct), ...running.filter((each) => !isProduct(each))];
   const isEmpty = own.length === 0 && former.length === 0;
   if (isEmpty || offers.length === 0 || hasLonePromotion(own, context)) return finish(own);
 
@@ -76,20 +75,33 @@ export function withAutomatic(
     return failing ?? (broken.length > 0 ? steps.find((step) => brokenIn(finish(step.cart)).some(isNew)) : undefined);
   };
 
-  let steps: Step[] = [];
-  for (let from = 0; ; ) {
-    for (const promotion of offers.slice(from)) {
-      const before = steps.at(-1)?.cart ?? own;
-      const had = former.filter(({ line }) => sameId(promotionIdOf(line), promotion.id));
-      const cart = (isProduct(promotion) ? withAutomaticProduct : withAutomaticDeal)(before, promotion, had, context);
-      if (cart !== before) steps.push({ promotion, cart });
+  const search = (among: Promotion[]) => {
+    const left = [...among];
+    let steps: Step[] = [];
+    for (let from = 0; ; ) {
+      for (const promotion of left.slice(from)) {
+        const before = steps.at(-1)?.cart ?? own;
+        const had = former.filter(({ line }) => sameId(promotionIdOf(line), promotion.id));
+        const cart = (isProduct(promotion) ? withAutomaticProduct : withAutomaticDeal)(before, promotion, had, context);
+        if (cart !== before) steps.push({ promotion, cart });
+      }
+      const added = steps.at(-1)?.cart ?? own;
+      const cart = finish(added);
+      const wrong = stepAtFault(steps, cart);
+      // A free item of a punch card isn't a saving: it uses up the card.
+      if (!wrong) return { cart, steps, due: billFor(added, context).due };
+      // Backtrack: the steps before it stay, and the next round goes on with the offers after it.
+      steps = steps.slice(0, steps.indexOf(wrong));
+      from = left.indexOf(wrong.promotion);
+      left.splice(from, 1);
     }
-    const cart = finish(steps.at(-1)?.cart ?? own);
-    const wrong = stepAtFault(steps, cart);
-    if (!wrong) return cart;
-    // Backtrack: the steps before it stay, and the next round goes on with the offers after it.
-    steps = steps.slice(0, steps.indexOf(wrong));
-    from = offers.indexOf(wrong.promotion);
-    offers.splice(from, 1);
+  };
+
+  let found = search(offers);
+  for (const { promotion: combo } of found.steps.filter(({ promotion }) => promotion.type === 'combo')) {
+    const others = offers.filter((each) => each !== combo);
+    const without = search(others);
+    if (without.due < found.due) [found, offers] = [without, others];
   }
+  return found.cart;
 }
