@@ -186,6 +186,7 @@ test.each<[string, () => unknown, string]>([
     () => changeStore({ hours: { special: { '6 March': { closed: true } } } }),
     "Sorry, we're closed",
   ],
+  ['the store is gone', () => changeStore({ order_types: null }), 'Unable to place order'],
   ['staff have paused pickup', () => changeStore({ status: { pickup: { asap: false } } }), 'Unable to place order'],
   ['staff have added a surcharge', () => changeStore({ surcharges: [busyKitchen] }), 'Your order has changed'],
   [

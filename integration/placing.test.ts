@@ -281,6 +281,19 @@ describe('money that is taken before the order', () => {
     expect(pendingFor({ text: 'pizza' })).toBeUndefined();
   });
 
+  test('is told of later where Apple Pay was held up and cash has paid for the order', async () => {
+    let arrive = (): unknown => undefined;
+    jest.mocked(applePay.pay).mockImplementationOnce(async ({ clientSecret }) => {
+      arrive = () => answerOn(`/apple-pay/sheet?secret=${clientSecret}`, { choice: 'pay' });
+      return { detail: 'The network has been lost.' };
+    });
+    await place(apple, pizza());
+    expect(await place(cash, pizza())).toEqual({ at: 'placed' });
+    await arrive();
+    const salad = pizza({ fingerprint: { text: 'salad' } });
+    expect(await place(cash, salad)).toEqual({ at: 'refused', message: paidBefore(27.5, 'were') });
+  });
+
   test.each([
     ['a typed card', card, 'eway 27.83'],
     ['Apple Pay', apple, 'eway 27.83'],
@@ -584,6 +597,10 @@ describe('the cart', () => {
   };
 
   const changeStore = (changes: object) => tell('records/sites/1', changes);
+  const newMenuIsLost = () => {
+    jest.spyOn(api, 'checkIfShouldFetchMenu').mockResolvedValue(9e9);
+    return spoil('catalog', 'lost');
+  };
   const endPickup = async () => changeStore({ order_types: (await records()).sites[0].order_types.slice(1) });
   const busyKitchen = {
     id: 9,
@@ -602,6 +619,8 @@ describe('the cart', () => {
       () => changeStore({ status: { pickup: { asap: false, timed: false } } }),
       'Pickup temporarily unavailable',
     ],
+    ['the store is gone', () => changeStore({ order_types: null }), "doesn't take orders any more"],
+    ['a newer menu does not come', newMenuIsLost, 'unable to fetch'],
     ['pickup is gone', endPickup, 'Yours is now for Delivery'],
     ['the store takes no Apple Pay any more', () => changeStore({ payment_methods: [] }), 'Please choose another way'],
     ["midnight's surcharge has come", () => tell('clock', { time: '2040-01-26T12:30:00+11:00' }), orderChanged.title],

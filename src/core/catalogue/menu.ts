@@ -26,9 +26,15 @@ export async function fetchMenuOf(site_id: Id | null) {
   return menu === 'REQUEST_FAILED' || menu === undefined ? null : (menu ?? []);
 }
 
+/** The backend has a newer menu, which hasn't come. */
+let lacksNewest = false;
+
+export const isMenuOutdated = () => lacksNewest;
+
 async function fetchNewerMenu(): Promise<boolean> {
   const { company } = store.getState();
-  return company !== null && (await isOutdated(company.id)) && fetchMenu();
+  lacksNewest = company !== null && (await isOutdated(company.id));
+  return lacksNewest && fetchMenu();
 }
 
 let refreshing: Promise<boolean> | undefined;
@@ -56,6 +62,7 @@ export async function fetchMenu(): Promise<boolean> {
   if (!menu) return false;
   if (!same()) return fetchNewerMenu();
 
+  lacksNewest = false;
   store.dispatch(saveMenu(menu));
   store.dispatch(setCatalogLastUpdated(askedAt));
   void checkMenuTimeRestrictions();

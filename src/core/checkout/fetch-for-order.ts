@@ -20,7 +20,8 @@ type Asked = {
 };
 
 type Fetched = {
-  site?: Site;
+  /** "gone": the backend has answered, and the site takes no orders any more. */
+  site?: Site | 'gone';
   /** Everything has come that an order can't be priced without. */
   isComplete: boolean;
 };
@@ -38,8 +39,9 @@ async function fetchSite({ siteId, options }: Required<Omit<Asked, 'menu'>>) {
       source: 'checkout',
     }),
   );
-  const site = Array.isArray(sites) ? siteById(sites, siteId) : undefined;
-  return site?.order_types ? site : undefined;
+  if (!Array.isArray(sites)) return undefined;
+  const site = siteById(sites, siteId);
+  return site?.order_types ? site : 'gone';
 }
 
 async function fetchAll({ siteId, options, menu = refreshMenu }: Asked): Promise<Fetched> {
@@ -52,7 +54,7 @@ async function fetchAll({ siteId, options, menu = refreshMenu }: Asked): Promise
     refreshCustomer(),
     clock.then(() => withRequestTimeout(menu())),
   ]);
-  return { site, isComplete: hasTime === true && (inKiosk() || (site !== undefined && hasPromotions)) };
+  return { site, isComplete: hasTime === true && (inKiosk() || (typeof site === 'object' && hasPromotions)) };
 }
 
 /**

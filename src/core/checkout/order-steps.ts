@@ -29,11 +29,17 @@ const orderTypeGone = (site: Site, gone: OrderType, next: OrderType | undefined)
     .join(' '),
 });
 
+const siteGone: Message = {
+  title: 'Unable to place order',
+  body: "This store doesn't take orders any more.",
+};
+
 /**
  * Takes over the site as it was fetched for the order, with its own record of the order type and the newest quote.
- * Answers what the customer is told where the site no longer has their order type.
+ * Answers what the customer is told where the site is gone, or no longer has their order type.
  */
-export function takeSite(order: LiveOrder, site: Site): Message | undefined {
+export function takeSite(order: LiveOrder, site: Site | 'gone'): Message | undefined {
+  if (site === 'gone') return siteGone;
   order.set({ site });
   const options = store.getState().customerOrderOptions;
   const before = options.orderType;

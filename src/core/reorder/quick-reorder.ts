@@ -21,7 +21,7 @@ import { store } from '@/core/state/store';
 import { isTruthy } from '@/core/theme';
 import { serverClock } from '@/core/time/server-clock';
 import { counterFor, draftOf, isMessage, type ReorderDraft } from './draft';
-import { madeElsewhere, notFetched } from './messages';
+import { madeElsewhere, notFetched, siteGone } from './messages';
 import { fingerprintOfReorder, reorderPurchase } from './purchase';
 import { shortagesOf } from './stock';
 
@@ -57,6 +57,7 @@ async function prepare(entry: OrderHistoryEntry, leftOut: OrderItemRecord[]): Pr
     siteId: counter.site.id,
     options: { ...customerOrderOptions, orderType },
   });
+  if (site === 'gone') return siteGone;
   const time = isComplete && serverClock.time();
   try {
     return time ? withEarlierTry(draftOf(entry, leftOut, atSite(store.getState(), site), time)) : notFetched;

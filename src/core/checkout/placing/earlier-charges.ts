@@ -1,4 +1,5 @@
 import type { Message } from '@/core/model/checkout-message';
+import type { OrderPayload } from '@/core/model/order';
 import { paidBefore } from '@/core/payments/messages';
 import { chargeStatusOf } from '@/core/payments/pay';
 import {
@@ -7,7 +8,6 @@ import {
   type OrderFingerprint,
   type PendingOrder,
   paidWith,
-  pendingFor,
   pendingOrdersFor,
   savePending,
 } from '@/core/state/pending-orders';
@@ -16,11 +16,17 @@ import { abortIfCustomerLeft } from './attempt';
 /** eWAY's card form had no answer, and may still arrive and charge the card. */
 const hasOpenForm = (pending: PendingOrder) => pending.asked?.of === 'eway' && pending.asked.openForm !== undefined;
 
-/** The pending order whose payment hasn't charged so far, but may still arrive and do so. */
-export function openChargeFor(fingerprint: OrderFingerprint) {
-  const pending = pendingFor(fingerprint);
-  return pending && (hasOpenForm(pending) || pending.asked?.of === 'apple_pay') ? pending : undefined;
-}
+/**
+ * The pending order with the same payment, which hasn't charged so far, but may still arrive and do so. One that was to be
+ * paid otherwise keeps its own record: should it be charged after all, the customer hears of it at their next order.
+ */
+export const openChargeFor = (fingerprint: OrderFingerprint, { type, amount }: OrderPayload['payment']) =>
+  pendingOrdersFor(fingerprint).find(
+    (pending) =>
+      (hasOpenForm(pending) || pending.asked?.of === 'apple_pay') &&
+      pending.request.payment.type === type &&
+      pending.request.payment.amount === amount,
+  );
 
 /** Asks the provider what became of a charge, and stores the answer. */
 async function resolveCharge(pending: PendingOrder): Promise<PendingOrder | 'unknown' | undefined> {

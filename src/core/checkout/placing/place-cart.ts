@@ -1,4 +1,4 @@
-import { fetchMenu } from '@/core/catalogue/menu';
+import { fetchMenu, isMenuOutdated } from '@/core/catalogue/menu';
 import { fetchForOrder } from '@/core/checkout/fetch-for-order';
 import { priceOrder } from '@/core/checkout/money/bill';
 import type { Order } from '@/core/checkout/order';
@@ -6,6 +6,7 @@ import { orderContextOf } from '@/core/checkout/order-context';
 import { findOrderProblem } from '@/core/checkout/order-problem';
 import { type LiveOrder, takeSite } from '@/core/checkout/order-steps';
 import { orderDetails, orderRequest } from '@/core/checkout/request';
+import { setUpFailed } from '@/core/checkout/set-up';
 import { awaitsConfirmation, lacksTime } from '@/core/checkout/time/change-time';
 import { settleTime } from '@/core/checkout/time/settle-time';
 import type { Message } from '@/core/model/checkout-message';
@@ -13,7 +14,7 @@ import type { Choice } from '@/core/payments/choice';
 import { methodGone } from '@/core/payments/messages';
 import type { PaymentSource } from '@/core/payments/payment';
 import { isOffered } from '@/core/payments/payment-methods';
-import { earlierTryFor, pendingFor } from '@/core/state/pending-orders';
+import { earlierTryFor, type PendingOrder, pendingOrdersFor } from '@/core/state/pending-orders';
 import { store } from '@/core/state/store';
 import { afterOrder } from './after-order';
 import { fingerprintOf } from './ordered-lines';
@@ -67,7 +68,11 @@ function cartPurchase(order: LiveOrder): Purchase {
       return { request: orderRequest(frozen.order, context, bill), placed: (...end) => afterOrder(frozen, ...end) };
     },
 
-    fetch: () => refresh(order),
+    async fetch(chargesFirst) {
+      const changed = await refresh(order);
+      // The backend would refuse an order at yesterday's prices, after the money was taken.
+      return changed ?? (chargesFirst && isMenuOutdated() ? setUpFailed : undefined);
+    },
 
     adjust(type) {
       const problem = findOrderProblem(order)?.message;
@@ -98,9 +103,8 @@ export const earlierTryForCart = (order: LiveOrder) =>
  * keep a new order from being placed by now, as when the store has closed.
  */
 export function mayAlreadyBePlaced(order: LiveOrder) {
-  const pending = pendingFor(cartPurchase(order).fingerprint);
-  const hasEnded = pending?.asked?.of === 'apple_pay' && pending.asked.ended;
-  return pending !== undefined && !pending.refused && !hasEnded;
+  const hasEnded = ({ asked }: PendingOrder) => asked?.of === 'apple_pay' && asked.ended;
+  return pendingOrdersFor(cartPurchase(order).fingerprint).some((pending) => !pending.refused && !hasEnded(pending));
 }
 
 /** Places the cart. What went wrong is in the order's message. */

@@ -24,7 +24,7 @@ const needsReview = (message: Message): Placing => ({ at: 'refused', message, ne
 type Earlier = {
   /** A try without an answer. This one has its idempotency key, so the backend places only one of the two. */
   unanswered?: PendingOrder;
-  /** A try whose payment hasn't charged so far, but may still arrive and do so. */
+  /** A try at the same payment, which hasn't charged so far, but may still arrive and do so. */
   open?: PendingOrder;
 };
 
@@ -33,7 +33,9 @@ async function payAndSubmit(earlier: Earlier, submission: Submission, signal: Ab
   const { source, purchase, fingerprint, shown } = submission;
   const { unanswered, open } = earlier;
   const asTried = unanswered && purchase.draft(unanswered.request.payment.type);
-  const objection = (await abortIfCustomerLeft(purchase.fetch?.())) ?? objectionTo(submission);
+  const objection =
+    (await abortIfCustomerLeft(purchase.fetch?.(chargesFirst(dueOf(shown.request), source)))) ??
+    objectionTo(submission);
   if (objection) {
     // The earlier try may have been placed: then this is no news of its order, but often what that order has changed
     // itself, such as the credit that it spent.
@@ -46,7 +48,7 @@ async function payAndSubmit(earlier: Earlier, submission: Submission, signal: Ab
   const due = dueOf(draft.request);
   const paying = pay(due, source, {
     signal,
-    openAttempt: open?.request.payment.amount === due.total ? open.asked : undefined,
+    openAttempt: open?.asked,
     saveAttempt: (asked) =>
       savePending({ ...identityOf(draft, submission), request: payloadOf(draft, submission), asked }),
     atReader: (reader) => placing.set({ at: 'paying', reader }),
@@ -89,13 +91,13 @@ async function attempt(source: PaymentSource, purchase: Purchase, signal: AbortS
 
   const pending = await reconcileCharge(fingerprint);
   if (pending === 'unknown') return { at: 'unknown', message: providerFailed };
-  const open = openChargeFor(fingerprint);
+  const isPaidNow = chargesFirst(dueOf(shown.request), source);
+  const open = isPaidNow ? openChargeFor(fingerprint, shown.request.payment) : undefined;
   const idempotencyKey = idempotencyKeyFor(fingerprint, pending ?? open);
   const submission = { source, purchase, fingerprint, shown, pushToken, accessToken, idempotencyKey };
 
   // Never charge twice: an order that is paid goes out again, and so does an unanswered one before a new charge. So does
   // a kiosk's before another cart, which must not get its idempotency key.
-  const isPaidNow = chargesFirst(dueOf(shown.request), source);
   const mustResend = pending && (pending.taken || isPaidNow || !isSameOrder(pending, fingerprint));
   const resent = mustResend && (await resendPending(pending, submission));
   if (resent) return resent;

@@ -17,8 +17,11 @@ export type Purchase = {
   fingerprint: OrderFingerprint;
   /** Priced for this type of payment, or for the customer's present choice. */
   draft(type?: string): Draft;
-  /** Fetches what the order is judged and priced by. Answers what the customer must hear of it before they pay. */
-  fetch?(): Promise<Message | undefined>;
+  /**
+   * Fetches what the order is judged and priced by. Answers what the customer must hear of it before they pay.
+   * `chargesFirst`: they are charged before the backend has its say.
+   */
+  fetch?(chargesFirst: boolean): Promise<Message | undefined>;
   /** Brings the order into line with what is known now. Answers what keeps it from being placed and paid for so. */
   adjust?(type: PaymentType | undefined): Message | undefined;
   /** False while the app has changed the order's time, and the customer hasn't agreed to that. */
