@@ -20,7 +20,14 @@ import { roundToCents } from '@/core/model/money';
 import type { OrderType } from '@/core/model/order-type';
 import type { SavedCard } from '@/core/model/payment';
 import { navigation } from '@/core/navigation';
-import { cardNotAdded, orderChanged, orderFailed, paidBefore, providerFailed } from '@/core/payments/messages';
+import {
+  cardNotAdded,
+  orderChanged,
+  orderFailed,
+  paidBefore,
+  payingAgain,
+  providerFailed,
+} from '@/core/payments/messages';
 import { answerLimit, type PaymentSource } from '@/core/payments/payment';
 import { plainLine } from '@/core/promotions/promotional-product';
 import { clearCustomer } from '@/core/session/clear-customer';
@@ -281,17 +288,35 @@ describe('money that is taken before the order', () => {
     expect(pendingFor({ text: 'pizza' })).toBeUndefined();
   });
 
-  test('is told of later where Apple Pay was held up and cash has paid for the order', async () => {
+  test('is told of where Apple Pay was held up, before cash pays for the order, and once it has arrived', async () => {
     let arrive = (): unknown => undefined;
     jest.mocked(applePay.pay).mockImplementationOnce(async ({ clientSecret }) => {
       arrive = () => answerOn(`/apple-pay/sheet?secret=${clientSecret}`, { choice: 'pay' });
       return { detail: 'The network has been lost.' };
     });
     await place(apple, pizza());
+    expect(await place(cash, pizza())).toEqual({ at: 'refused', message: payingAgain(27.5) });
     expect(await place(cash, pizza())).toEqual({ at: 'placed' });
     await arrive();
     const salad = pizza({ fingerprint: { text: 'salad' } });
     expect(await place(cash, salad)).toEqual({ at: 'refused', message: paidBefore(27.5, 'were') });
+  });
+
+  test('is no matter where Apple Pay was declined', async () => {
+    onApplesSheet('decline');
+    await place(apple, pizza());
+    expect(await place(cash, pizza())).toEqual({ at: 'placed' });
+  });
+
+  test('is told of where an eWAY form was held up and the total has changed since', async () => {
+    const { fetch: send } = globalThis;
+    const lose = (url: RequestInfo | URL, request?: RequestInit) =>
+      String(url).endsWith('eway/process') ? Promise.reject(new Error('No reply')) : send(url, request);
+    const network = jest.spyOn(globalThis, 'fetch').mockImplementation(lose);
+    await place(card, pizza({ credit: () => 5 }));
+    network.mockRestore();
+    expect(await place(card, pizza())).toEqual({ at: 'refused', message: payingAgain(22.83) });
+    expect(await place(card, pizza())).toEqual({ at: 'placed' });
   });
 
   test.each([

@@ -80,7 +80,7 @@ export const sheets = (sandbox: Sandbox) => {
     .post('/apple-pay/sheet', async (c) => {
       const { choice } = await c.req.parseBody();
       if (choice === 'cancel') return answer(c, 'cancelled');
-      if (choice === 'decline') return answer(c, { detail: 'Your card was declined.' });
+      if (choice === 'decline') return answer(c, { detail: 'Your card was declined.', answered: true });
       const { id, amount } = intentOf(c);
       if (!chargeWith(sandbox.records, id)) charge(sandbox.records, { token: id, by: 'apple_pay', amount });
       return answer(c, choice === 'pay' ? { intentId: id } : {});

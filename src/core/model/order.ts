@@ -249,8 +249,8 @@ export type Payment = Pick<OrderPayload['payment'], 'token' | 'card_cvn' | 'paym
 export type ChargeAttempt = { code: string } & (
   | {
       of: 'apple_pay';
-      /** It hadn't charged when it ended. Where the network was lost, it still may. */
-      ended?: true;
+      /** Once it has ended without a charge. One that is lost may still arrive. */
+      ended?: 'refused' | 'lost';
     }
   | { of: 'reader'; intentId: string }
   | {

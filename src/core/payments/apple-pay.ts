@@ -76,10 +76,10 @@ export async function payWithApplePay(due: Due, callbacks: ChargeCallbacks): Pro
       companyName: store.getState().company?.name ?? '',
       country: countryOf(selectedSite()),
     })
-    .catch(() => ({ detail: undefined }));
-  const end = () => callbacks.saveAttempt({ of: 'apple_pay', code: clientSecret, ended: true });
+    .catch(() => ({ detail: undefined, answered: false }));
+  const end = (ended: 'refused' | 'lost') => callbacks.saveAttempt({ of: 'apple_pay', code: clientSecret, ended });
   if (outcome === 'cancelled') {
-    end();
+    end('refused');
     return outcome;
   }
   if ('intentId' in outcome) return { paid: { payment_intent_id: outcome.intentId } };
@@ -88,6 +88,6 @@ export async function payWithApplePay(due: Due, callbacks: ChargeCallbacks): Pro
   const charge = await applePayChargeStatus(clientSecret);
   if (charge === 'unknown') return charge;
   if (typeof charge === 'object') return { paid: charge };
-  end();
+  end(outcome.answered ? 'refused' : 'lost');
   return { failed: uhOh(outcome.detail) };
 }

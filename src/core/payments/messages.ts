@@ -23,6 +23,12 @@ export const paidBefore = (amount: number, certainty: 'were' | 'may have been'):
   body: `You ${certainty} charged ${priceText(amount)} for it. If you place that order again, you won't be charged again. Otherwise, please contact the store for a refund.\n\nWhat is in your cart now hasn't been charged.`,
 });
 
+/** For the same order, where the first payment got no answer and the next one can't take its place. */
+export const payingAgain = (amount: number): Message => ({
+  title: 'Your last payment may still arrive',
+  body: `You may have been charged ${priceText(amount)} for this order already. Please check that before you pay again. If you are charged twice, contact the store for a refund.`,
+});
+
 const detailsMayBeLost = 'The store may not know what you have changed since: its notes, table or time.';
 
 /** What the customer is told before they pay. */

@@ -111,9 +111,9 @@ export function pendingOrdersFor(fingerprint: OrderFingerprint): PendingOrder[] 
   return atKiosk.length > 0 ? atKiosk : openOrders().filter((pending) => isSameOrder(pending, fingerprint));
 }
 
-/** Charges for other orders, whose result isn't known. */
-export const chargesForOthers = (fingerprint: OrderFingerprint): PendingOrder[] =>
-  openOrders().filter((pending) => pending.asked && !readerIntentOf(pending) && !isSameOrder(pending, fingerprint));
+/** Those of which a provider hasn't said that they were charged. At a kiosk its card reader tells. */
+export const unchargedOrders = (): PendingOrder[] =>
+  openOrders().filter((pending) => pending.asked && !readerIntentOf(pending));
 
 export const pendingFor = (fingerprint: OrderFingerprint): PendingOrder | undefined => pendingOrdersFor(fingerprint)[0];
 

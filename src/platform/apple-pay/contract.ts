@@ -11,7 +11,11 @@ export type ApplePayment = {
 };
 
 /** An error doesn't prove that no money was taken: `chargeOf` decides. */
-export type ApplePayOutcome = { intentId: string } | 'cancelled' | { detail?: string };
+export type ApplePayOutcome =
+  | { intentId: string }
+  | 'cancelled'
+  /** `answered`: the provider has refused it. Otherwise a payment that is held up may still arrive. */
+  | { detail?: string; answered?: boolean };
 
 export interface ApplePay {
   /** Whether such a device can have it at all; known at once. */

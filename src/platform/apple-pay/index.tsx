@@ -36,7 +36,9 @@ export const applePay: ApplePay = {
       },
     });
     if (paymentIntent) return { intentId: paymentIntent.id };
-    return error.code === PlatformPayError.Canceled ? 'cancelled' : { detail: error.localizedMessage };
+    return error.code === PlatformPayError.Canceled
+      ? 'cancelled'
+      : { detail: error.localizedMessage, answered: Boolean(error.type) };
   },
   async chargeOf(providerKey, clientSecret) {
     await prepare(providerKey);

@@ -1,20 +1,23 @@
-import type { Message } from '@/core/model/checkout-message';
 import type { OrderPayload } from '@/core/model/order';
-import { paidBefore } from '@/core/payments/messages';
+import { paidBefore, payingAgain } from '@/core/payments/messages';
 import { chargeStatusOf } from '@/core/payments/pay';
 import {
-  chargesForOthers,
   dropPending,
+  isSameOrder,
   type OrderFingerprint,
   type PendingOrder,
   paidWith,
   pendingOrdersFor,
   savePending,
+  unchargedOrders,
 } from '@/core/state/pending-orders';
 import { abortIfCustomerLeft } from './attempt';
 
-/** eWAY's card form had no answer, and may still arrive and charge the card. */
-const hasOpenForm = (pending: PendingOrder) => pending.asked?.of === 'eway' && pending.asked.openForm !== undefined;
+const hasOpenForm = ({ asked }: PendingOrder) => asked?.of === 'eway' && asked.openForm !== undefined;
+
+/** The payment got no answer, and may still arrive and charge the card. */
+const mayArrive = (pending: PendingOrder) =>
+  hasOpenForm(pending) || (pending.asked?.of === 'apple_pay' && pending.asked.ended === 'lost');
 
 /**
  * The pending order with the same payment, which hasn't charged so far, but may still arrive and do so. One that was to be
@@ -57,18 +60,22 @@ export async function reconcileCharge(fingerprint: OrderFingerprint): Promise<Pe
 const leftOpen = new Set<string>();
 
 /**
- * Finds out whether the customer has paid for another order without the app hearing of it, as when it was closed
- * meanwhile. They must know that before they pay for a further one; of a certain charge the payment sheet tells too.
+ * Finds out whether the customer has paid without the app hearing of it, for another order, as when the app was closed
+ * meanwhile, or otherwise for this one. They must know that before they pay again; of a certain charge the payment sheet
+ * tells too. `repeated`: the present payment takes its place, so that only one of them charges.
  */
-export async function unheardCharge(fingerprint: OrderFingerprint): Promise<Message | undefined> {
-  for (const pending of chargesForOthers(fingerprint)) {
+export async function unheardCharge(fingerprint: OrderFingerprint, repeated?: PendingOrder) {
+  for (const pending of unchargedOrders()) {
     const { idempotency_key, payment } = pending.request;
-    const resolved = await resolveCharge(pending);
+    if (idempotency_key === repeated?.request.idempotency_key) continue;
+    // `reconcileCharge` has just asked for those of this order.
+    const isSame = isSameOrder(pending, fingerprint);
+    const resolved = isSame ? undefined : await resolveCharge(pending);
     if (resolved && resolved !== 'unknown') return paidBefore(payment.amount, 'were');
-    const isOpen = resolved === 'unknown' || hasOpenForm(pending);
+    const isOpen = resolved === 'unknown' || mayArrive(pending);
     if (!isOpen || leftOpen.has(idempotency_key)) continue;
     leftOpen.add(idempotency_key);
-    return paidBefore(payment.amount, 'may have been');
+    return isSame ? payingAgain(payment.amount) : paidBefore(payment.amount, 'may have been');
   }
   return undefined;
 }

@@ -103,7 +103,7 @@ export const earlierTryForCart = (order: LiveOrder) =>
  * keep a new order from being placed by now, as when the store has closed.
  */
 export function mayAlreadyBePlaced(order: LiveOrder) {
-  const hasEnded = ({ asked }: PendingOrder) => asked?.of === 'apple_pay' && asked.ended;
+  const hasEnded = ({ asked }: PendingOrder) => asked?.of === 'apple_pay' && asked.ended === 'refused';
   return pendingOrdersFor(cartPurchase(order).fingerprint).some((pending) => !pending.refused && !hasEnded(pending));
 }
 

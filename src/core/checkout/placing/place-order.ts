@@ -101,7 +101,7 @@ async function attempt(source: PaymentSource, purchase: Purchase, signal: AbortS
   const mustResend = pending && (pending.taken || isPaidNow || !isSameOrder(pending, fingerprint));
   const resent = mustResend && (await resendPending(pending, submission));
   if (resent) return resent;
-  const paidBefore = await unheardCharge(fingerprint);
+  const paidBefore = await unheardCharge(fingerprint, open);
   if (paidBefore) return { at: 'refused', message: paidBefore };
   return payAndSubmit({ unanswered: mustResend ? undefined : pending, open }, submission, signal);
 }

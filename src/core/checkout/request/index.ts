@@ -75,14 +75,15 @@ function itemsAndPromotions(context: OrderContext, { cart, percentageDiscounts }
 /** What a customer may change between two tries at the same order. */
 export function orderDetails(order: Pick<Placed, 'time' | 'notes'>, context: OrderContext): OrderDetails {
   const { site, orderType, typeData, kiosk } = context;
-  const isScheduled = !kiosk && order.time.type === 'custom';
-  const at = isScheduled && order.time.at && siteTime(order.time.at, site.timezone);
+  const { type, at: chosen } = order.time;
+  // While the store is closed there is no time.
+  const at = !kiosk && type === 'custom' && chosen && siteTime(chosen, site.timezone);
   return {
     notes: site.accept_order_notes ? order.notes : '',
     type_data: orderType.collect_data
       ? typeData.filter((each) => !isContactless(each) && !isEmpty(each)).map(({ id, value }) => ({ id, value }))
       : undefined,
-    make_type: isScheduled ? 'scheduled' : 'asap',
+    make_type: at ? 'scheduled' : 'asap',
     ...(at && { make_date: at.format('DD/MM/YYYY'), make_time: clockText(at) }),
   };
 }
