@@ -4,7 +4,8 @@ import { validateEmail } from './rules';
 test.each([
   ['mia@example.com', true],
   ['Mia.Tran+food@mail-box.com.au', true],
-  ['mia@example.info', false],
+  ['mia@tobbins.restaurant', true],
+  ['mia@example.c', false],
   ['mia@tobbins', false],
   ['mia..tran@example.com', false],
   ['mia.@example.com', false],

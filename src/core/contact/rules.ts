@@ -1,7 +1,7 @@
 type Text = string | null | undefined;
 
 /** Every separator stands between word characters, so a long text is judged at once. */
-const email = /^\w+(?:[.+-]\w+)*@\w+(?:[.-]\w+)*(?:\.\w{2,3})+$/;
+const email = /^\w+(?:[.+-]\w+)*@\w+(?:[.-]\w+)*\.\w{2,}$/;
 
 export const validateEmail = (text: Text) => email.test(text ?? '');
 
