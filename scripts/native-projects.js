@@ -31,14 +31,22 @@ const withRootComponent = (config) =>
     replaced(iosDelegate, `${iosDelegate}\n  var reactNativeFactoryModuleName: String { "${rootComponent}" }\n`),
   );
 
-const created = '    super.onCreate(null)\n';
-const withoutEarlierIntent = `    // Reopened from the recent apps, or after its process has ended, it would follow the same link or message again.
+const created = `    super.onCreate(null)
+  }
+`;
+const withOwnIntent = `    // Reopened from the recent apps, or after its process has ended, it would follow the same link or message again.
     val fromRecents = intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
     if (fromRecents || savedInstanceState != null) intent = android.content.Intent(android.content.Intent.ACTION_MAIN)
-${created}`;
+${created}
+  /** A link or message that arrives before JavaScript runs is asked for later. */
+  override fun onNewIntent(intent: android.content.Intent) {
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }
+`;
 
-/** Android gives an app that is reopened the intent that opened it first. */
-const withFreshIntent = (config) => withMainActivity(config, replaced(created, withoutEarlierIntent));
+/** Android gives an app that is reopened the intent that opened it first, and a newer one beside it. */
+const withNewestIntent = (config) => withMainActivity(config, replaced(created, withOwnIntent));
 
 /** Appends a text once, also when the projects are written over earlier ones. */
 const appended = (contents, text) => (contents.includes(text) ? contents : `${contents.trimEnd()}\n\n${text}`);
@@ -123,7 +131,7 @@ const withWholeIcon = (config) =>
 module.exports = (config) =>
   [
     withRootComponent,
-    withFreshIntent,
+    withNewestIntent,
     withExactLocation,
     withFacebookAtLaunch,
     withOneOkHttp,

@@ -112,7 +112,11 @@ const [mainActivity, manifest, gradle, plist, podfile, fromSource] = [
 describe.each(['all', 'fewest'] as const)('the native projects of a brand with %s services', (services) => {
   test.each([
     ['start the app by its name on Android', mainActivity, '"korvani"'],
-    ['follow a link once on Android', mainActivity, /ACTION_MAIN\)\s+super\.onCreate\(null\)/],
+    [
+      'follow a link once on Android',
+      mainActivity,
+      /ACTION_MAIN\)\s+super\.onCreate\(null\)\s+}\s[^{]+{\s+setIntent\(intent\)/,
+    ],
     ['start the app by its name on iOS', 'ios/Brand/AppDelegate.swift', 'ModuleName: String { "korvani" }'],
     ['allow the lowest Android that Square takes', 'android/gradle.properties', 'android.minSdkVersion=28'],
     [
