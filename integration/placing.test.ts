@@ -23,6 +23,7 @@ import { navigation } from '@/core/navigation';
 import {
   cardNotAdded,
   orderChanged,
+  orderChangedSince,
   orderFailed,
   paidBefore,
   payingAgain,
@@ -302,6 +303,21 @@ describe('money that is taken before the order', () => {
     expect(await place(cash, salad)).toEqual({ at: 'refused', message: paidBefore(27.5, 'were') });
   });
 
+  test('that arrives after another payment, whose order got no answer, makes no second order', async () => {
+    let arrive = (): unknown => undefined;
+    jest.mocked(applePay.pay).mockImplementationOnce(async ({ clientSecret }) => {
+      arrive = () => answerOn(`/apple-pay/sheet?secret=${clientSecret}`, { choice: 'pay' });
+      return { detail: 'The network has been lost.' };
+    });
+    await place(apple, pizza());
+    await place(saved(), pizza());
+    await spoil('orders.json', 'silent');
+    expect(await place(saved(), pizza())).toMatchObject({ at: 'unknown' });
+    await arrive();
+    expect(await place(saved(), pizza())).toEqual({ at: 'placed' });
+    expect((await books()).orders).toBe(1);
+  });
+
   test('is no matter where Apple Pay was declined', async () => {
     onApplesSheet('decline');
     await place(apple, pizza());
@@ -533,6 +549,15 @@ describe("PayPal in the system's browser", () => {
 describe('the cart', () => {
   let order: Live<Order>;
   let lineOf: (id: number) => CartLine;
+  const changeStore = (changes: object) => tell('records/sites/1', changes);
+  const busyKitchen = {
+    id: 9,
+    name: 'Busy kitchen',
+    amount: '5',
+    amount_type: 'percent',
+    dates: [],
+    payment_methods: [],
+  };
   const inCart = () => store.getState().orderItems.map((line) => productOf(line)?.id);
 
   function openCheckout(...products: number[]) {
@@ -583,6 +608,16 @@ describe('the cart', () => {
     expect((await books()).charges).toHaveLength(1);
   });
 
+  test('is not paid by card after a lost try, where cash is chosen now and costs more than it showed', async () => {
+    await spoil('orders.json', 'lost');
+    await placeCart(order, saved());
+    await changeStore({ surcharges: [busyKitchen] });
+    expect(await placeCart(order, cash)).toMatchObject({ message: orderChangedSince, needsReview: true });
+    expect(await books()).toEqual({ orders: 0, charges: [] });
+    expect(await placeCart(order, cash)).toEqual({ at: 'placed' });
+    expect((await books()).charges).toEqual([]);
+  });
+
   test.each<[string, PaymentSource, PaymentSource]>([
     ['cash, cash', cash, cash],
     ['cash, Apple Pay', cash, apple],
@@ -621,20 +656,11 @@ describe('the cart', () => {
       );
   };
 
-  const changeStore = (changes: object) => tell('records/sites/1', changes);
   const newMenuIsLost = () => {
     jest.spyOn(api, 'checkIfShouldFetchMenu').mockResolvedValue(9e9);
     return spoil('catalog', 'lost');
   };
   const endPickup = async () => changeStore({ order_types: (await records()).sites[0].order_types.slice(1) });
-  const busyKitchen = {
-    id: 9,
-    name: 'Busy kitchen',
-    amount: '5',
-    amount_type: 'percent',
-    dates: [],
-    payment_methods: [],
-  };
 
   test.each<[string, () => unknown, string]>([
     ['the store has closed', () => tell('clock', { time: '2040-03-06T23:45:00+11:00' }), "Sorry, we're closed"],

@@ -17,6 +17,12 @@ export const orderChanged: Message = {
   body: "Please check it and place it again. You haven't been charged.",
 };
 
+/** The same while an earlier try at it may stand. */
+export const orderChangedSince: Message = {
+  title: orderChanged.title,
+  body: "Please check it and place it again. If your last try has gone through, you won't pay twice.",
+};
+
 /** Before a further order. */
 export const paidBefore = (amount: number, certainty: 'were' | 'may have been'): Message => ({
   title: "Your last order wasn't placed",

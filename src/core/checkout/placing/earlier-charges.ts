@@ -5,6 +5,7 @@ import {
   dropPending,
   isSameOrder,
   type OrderFingerprint,
+  otherTryThan,
   type PendingOrder,
   paidWith,
   pendingOrdersFor,
@@ -44,13 +45,32 @@ async function resolveCharge(pending: PendingOrder): Promise<PendingOrder | 'unk
   return undefined;
 }
 
+/** A late charge for an order that was sent since, paid otherwise: with its key, the backend places only one of the two. */
+function asOneOrder(charged: PendingOrder, sent: PendingOrder) {
+  dropPending(charged);
+  const { idempotency_key } = sent.request;
+  const otherTry = otherTryThan(charged.request, sent);
+  return savePending({
+    ...charged,
+    request: { ...charged.request, idempotency_key },
+    asked: undefined,
+    taken: true,
+    otherTry,
+  });
+}
+
 /**
  * Asks the providers what became of earlier charges for this order. Answers the pending order that must be sent again,
  * or undefined where there is none or it wasn't charged. "unknown": a provider can't say, so nothing may be charged yet.
  */
 export async function reconcileCharge(fingerprint: OrderFingerprint): Promise<PendingOrder | 'unknown' | undefined> {
-  for (const pending of pendingOrdersFor(fingerprint)) {
+  const tries = pendingOrdersFor(fingerprint);
+  for (const pending of tries) {
     const resolved = await resolveCharge(pending);
+    // A kiosk's tries may be at other orders.
+    const isLate = pending.asked && pending.asked.of !== 'reader';
+    const sent = isLate && tries.find(({ asked }) => !asked);
+    if (resolved && resolved !== 'unknown' && sent) return asOneOrder(resolved, sent);
     if (resolved) return resolved;
   }
   return undefined;

@@ -1,5 +1,5 @@
 import type { Message } from '@/core/model/checkout-message';
-import { orderFailed, providerFailed } from '@/core/payments/messages';
+import { orderChanged, orderChangedSince, orderFailed, providerFailed } from '@/core/payments/messages';
 import { billedAs, chargesFirst, pay } from '@/core/payments/pay';
 import type { Due, PaymentSource } from '@/core/payments/payment';
 import { isSameOrder, otherTryThan, type PendingOrder, paidWith, savePending } from '@/core/state/pending-orders';
@@ -37,10 +37,12 @@ async function payAndSubmit(earlier: Earlier, submission: Submission, signal: Ab
     (await abortIfCustomerLeft(purchase.fetch?.(chargesFirst(dueOf(shown.request), source)))) ??
     objectionTo(submission);
   if (objection) {
-    // The earlier try may have been placed: then this is no news of its order, but often what that order has changed
-    // itself, such as the credit that it spent.
-    const resent = unanswered && (await resendPending(unanswered, submission, asTried));
-    return resent || needsReview(objection);
+    if (!unanswered) return needsReview(objection);
+    // It may have been placed, and have changed the order itself, as by the credit that it spent. Whoever has chosen
+    // another way to pay since looks at the order first: if it wasn't placed, it would be paid as they no longer want.
+    const isPaidOtherwise = unanswered.request.payment.type !== shown.request.payment.type;
+    if (isPaidOtherwise && objection === orderChanged) return needsReview(orderChangedSince);
+    return (await resendPending(unanswered, submission, asTried)) ?? needsReview(objection);
   }
   let draft = purchase.draft(billedAs(source));
 
