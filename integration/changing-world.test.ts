@@ -61,6 +61,8 @@ jest.mock('@/platform/sandbox/events', () => ({
 
 const { sandbox, tell, records } = sandboxForTests();
 
+const home = { place_id: 'home', address: 'Home', coords: { lat: -33.88581, lng: 151.20934 } };
+
 const lunch = Date.parse('2040-03-06T12:30:00+11:00');
 
 /** Presses a button on one of the providers' own pages, and answers what the page tells the app. */
@@ -113,6 +115,9 @@ class RandomCustomer {
         this.isKiosk ? store({}) : store({ payment_methods: sites[0].payment_methods?.slice(0, below(4)) }),
       'the welcome deal ends': () => tell(`records/promotions/${oneOf(['pasta-monday', 'pizza-pair'])}`, { sites: [] }),
       'points are spent elsewhere': () => tell('earn', { customer: 1, coins: -500 }),
+      'delivery is dearer': () =>
+        store({ zones: sites[0].zones?.map((zone) => ({ ...zone, price: '9.50', minimum_price: '30' })) }),
+      'delivery is paused': () => store({ status: { delivery: { asap: false, timed: false } } }),
       'time passes': () => {
         this.minutes += oneOf([1, 20, 70]);
         return tell('clock', { time: new Date(lunch + this.minutes * 60_000).toISOString() });
@@ -142,6 +147,7 @@ class RandomCustomer {
     const { company, sites, menu, promotions, accounts } = await records();
     const mia = !this.isKiosk && !oneIn(3) && (accounts[0].customer as Customer);
     auth.currentUser = () => (mia ? ({ id: mia.firebase_id } as AuthUser) : null);
+    const isDelivery = !this.isKiosk && oneIn(3);
     const products = menu.flatMap((category) => category.products ?? []);
     const dishes = [ids.margherita, ids.wings, ids.spaghettiPomodoro];
     const cart = [oneOf(dishes), oneOf(dishes)].flatMap((id) => {
@@ -161,7 +167,10 @@ class RandomCustomer {
       actions.saveMenu(menu),
       actions.setCatalogLastUpdated(lunch / 1000),
       actions.setPromotions(promotions),
-      actions.updateCustomerOrderOptions({ orderType: sites[0].order_types[0] as OrderType }),
+      actions.updateCustomerOrderOptions({
+        orderType: (isDelivery ? sites[0].order_types[1] : sites[0].order_types[0]) as OrderType,
+        selectedDeliveryDetails: isDelivery ? home : null,
+      }),
       actions.filterOrderItems(cart),
     ])
       store.dispatch(step);
@@ -246,6 +255,9 @@ class RandomCustomer {
     navigation.open('checkout');
     this.session = new CheckoutSession(() => {});
     this.session.begin();
+    const { order } = this.session;
+    if (store.getState().user && this.dice.oneIn(2))
+      order.set({ spend: { ...order.get().spend, points: 300, credit: 5 } });
     try {
       for (let press = 0; press < 5 || placing.get().at === 'unknown'; press += 1) {
         await this.maybeChange();
