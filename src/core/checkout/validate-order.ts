@@ -3,7 +3,7 @@ import { readAmount } from '@/core/model/money';
 import { isDelivery } from '@/core/model/order-type';
 import { isOff } from '@/core/model/promotion';
 import { isFilled } from '@/core/setup/order-type-data';
-import { isKioskOpen } from '@/core/time/kiosk-day';
+import { isWithinPickupHours } from '@/core/time/kiosk-day';
 import type { OrderTime } from '@/core/time/order-time';
 import { isCheckoutDisabled } from './button-disabled';
 import { limitText, validateDealRules } from './deals/rules';
@@ -76,7 +76,7 @@ export function validateOrder(
     message ? { about, message } : undefined;
   const soldOut = invalidCategory(bill.cart, categoryRestrictions, time, context) !== undefined;
   return (
-    found('hours', context.kiosk && !isKioskOpen(context) && kioskClosed) ??
+    found('hours', context.kiosk && !isWithinPickupHours(context) && kioskClosed) ??
     found('time', awaitsConfirmation(time) && timeNotices.orderAhead) ??
     found('details', !context.kiosk && missingDetails(context)) ??
     found('address', isDelivery(context.orderType) && !context.zone && outsideZones) ??

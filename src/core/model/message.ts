@@ -5,7 +5,7 @@ export type PushMessageData = {
   message_title?: string;
   message_body?: string;
   message_image?: string;
-  /** "1" or "true": shown inside the app. */
+  /** "true": shown inside the app. "1": the same, unless its tap started the app. */
   show_modal?: string;
   /** A scene's key, or "dealModal" for a promotion. */
   route?: string;

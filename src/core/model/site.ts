@@ -40,7 +40,7 @@ export type Site = {
 };
 
 export type KindStatus = {
-  /** Orders for as soon as possible are taken. */
+  /** Orders for as soon as possible are taken; false while staff have paused them. */
   asap: boolean;
   /** Orders for a later time are taken. */
   timed: boolean;

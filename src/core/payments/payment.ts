@@ -10,7 +10,7 @@ import type { TypedCard } from './typed-card';
 export type PaymentSource =
   | { by: 'card'; card: TypedCard }
   | { by: 'saved'; card: SavedCard; code?: string }
-  /** "unchosen": the customer has saved cards, and has chosen none of them nor a new one. */
+  /** "unchosen": no card is chosen or typed. Only an order that is paid already goes out like this; else they are told to choose. */
   | { by: 'square' | 'apple_pay' | 'paypal' | 'cash' | 'reader' | 'free' | 'unchosen' };
 
 /** What is to be paid. */

@@ -47,7 +47,7 @@ export function counterFor({ site_id }: OrderHistoryEntry, sites: Site[]): Count
   return isFilled(typeDataOf(orderType)) ? { site, orderType } : needsDetails;
 }
 
-/** Providers that can charge a saved card without the customer's help, in order of preference. */
+/** Providers that can charge a saved card without the customer's help, in order of preference. The backend knows one more than the app. */
 const providers = ['square', 'stripe', 'tyro'];
 
 /** The backend prices a reorder without credit, without limits on discounts and without surcharges for certain dates. */
@@ -89,7 +89,7 @@ function leftOutOf({ record, isValid, dish, options, halves = [] }: ItemMatch, s
 /** `time` is the server's, in Unix seconds. */
 export function draftOf(
   entry: OrderHistoryEntry,
-  leftOut: readonly OrderItemRecord[],
+  blocked: readonly OrderItemRecord[],
   state: AppState,
   time: number,
 ): ReorderDraft | Message {
@@ -107,7 +107,7 @@ export function draftOf(
     byOriginalId: true,
   };
   const items = itemsOf(entry)
-    .filter((item) => !leftOut.includes(item))
+    .filter((item) => !blocked.includes(item))
     .map((item) => matchItem(item, search));
   const rebuilt = rebuiltLines(items, site);
   if (rebuilt.length === 0) return noProducts;

@@ -62,7 +62,7 @@ type Remains = {
   [Key in Exclude<keyof AppState, Staying>]: (state: AppState, departure: Departure) => AppState[Key];
 };
 
-/** Keeps a guest's value through a log-out. */
+/** Stays through a log-out, a customer's too, and goes when the person is forgotten. */
 const untilForgotten =
   <Key extends keyof AppState>(key: Key) =>
   (state: AppState, { isForgotten }: Departure) =>
@@ -128,7 +128,10 @@ function leave(departure: Departure) {
   store.dispatch({ type: RESTORE, state: Object.fromEntries(changes) });
 }
 
-/** Leaves nothing of a customer in sight: no record, contact details, card, past orders, promotions or favourites. */
+/**
+ * Leaves nothing of a customer in sight: no record, contact details, card, past orders, promotions or favourites. The
+ * cart stays, with its notes and its delivery address.
+ */
 export const clearCustomer = () => leave({ isForgotten: false });
 
 /**

@@ -16,7 +16,7 @@ export function kioskOpening(blocks: readonly Stretch[], at: Moment): { open: bo
 }
 
 /** Whether the site is open for the orders of a kiosk; while the server's time isn't known, it counts as open. */
-export const isKioskOpen = ({ site: { hours, timezone }, now }: Pick<TimeContext, 'site' | 'now'>) =>
+export const isWithinPickupHours = ({ site: { hours, timezone }, now }: Pick<TimeContext, 'site' | 'now'>) =>
   now === null || kioskOpening(tradingBlocks(hours, 'pickup', calendarDate(now), timezone), now).open;
 
 /** When the device's clock next shows this hour and minute, at least a minute from then. */

@@ -41,7 +41,7 @@ function judge(time: OrderTime, context: TimeContext, refused: boolean): Outcome
   return { ...outcome, next: ahead.next };
 }
 
-/** A kiosk's orders all go as ASAP; its home screen keeps the opening hours. */
+/** A kiosk's orders all go as ASAP; `validateOrder` keeps the opening hours. */
 const judgeAtKiosk = (context: TimeContext): Outcome =>
   orderKind(context.orderType) && !statusOf(context).asap
     ? closedWith(closedTexts.switchedOff(context.orderType))
