@@ -4,7 +4,7 @@ import { forgetToken } from '@/core/backend/client';
 import { refreshSites } from '@/core/catalogue/site';
 import { isCheckoutDisabled } from '@/core/checkout/button-disabled';
 import { CheckoutSession } from '@/core/checkout/checkout-session';
-import { showOrderProblem } from '@/core/checkout/choices';
+import { showOrderProblem } from '@/core/checkout/customer-changes';
 import { placing } from '@/core/checkout/placing/attempt';
 import { sendOwedOrders } from '@/core/checkout/placing/owed-orders';
 import { payAtKiosk } from '@/core/checkout/placing/pay-at-kiosk';

@@ -3,7 +3,7 @@ import { api } from '@/core/backend';
 import { storeSite } from '@/core/catalogue/site';
 import { lacksDriver } from '@/core/checkout/button-disabled';
 import { CheckoutSession } from '@/core/checkout/checkout-session';
-import { applyCredit, changeOrderType, showOrderProblem } from '@/core/checkout/choices';
+import { applyCredit, changeOrderType, showOrderProblem } from '@/core/checkout/customer-changes';
 import { placing } from '@/core/checkout/placing/attempt';
 import { setUpFailed } from '@/core/checkout/set-up';
 import { applied, inWords } from '@/core/fixtures/shop';
@@ -14,7 +14,7 @@ import type { Product } from '@/core/model/menu';
 import type { Promotion } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
 import { plainLine, promoted } from '@/core/promotions/promotional-product';
-import type { Draft } from '@/core/setup/draft';
+import type { SetupDraft } from '@/core/setup/draft';
 import { openDraft, saveOrderSetup } from '@/core/setup/order-setup';
 import {
   filterOrderItems,
@@ -163,7 +163,7 @@ test('looking at another store costs nothing; moving there takes out what it lac
   expect(cart()).toBe('Wings Ham and pineapple');
 
   jest.spyOn(navigation, 'ask').mockImplementation(async () => {
-    const draft = openDraft() as Draft;
+    const draft = openDraft() as SetupDraft;
     storeSite(fitzroy);
     await saveOrderSetup(draft);
     return undefined;

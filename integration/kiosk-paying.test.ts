@@ -19,7 +19,7 @@ import type { Promotion } from '@/core/model/promotion';
 import type { Theme } from '@/core/model/theme';
 import { navigation } from '@/core/navigation';
 import { answerLimit } from '@/core/payments/payment';
-import { intentFor } from '@/core/payments/reader';
+import { intentFor } from '@/core/payments/reader-payment';
 import { plainLine } from '@/core/promotions/promotional-product';
 import * as actions from '@/core/state/actions';
 import { dropPending, owedOrders } from '@/core/state/pending-orders';

@@ -126,7 +126,10 @@ function pizza({
       const amount = roundToCents((method_id === 2 ? 27.83 : 27.5) - credit());
       const { customer, ...rest } = sampleOrder({ total_price: amount, credit: credit() });
       const id = store.getState().user ? 1 : null;
-      return { request: { ...rest, customer: { ...customer, id }, payment: { method_id, type, amount } }, placed };
+      return {
+        request: { ...rest, customer: { ...customer, id }, payment: { method_id, type, amount } },
+        afterPlaced: placed,
+      };
     },
     refused: orderRefused,
     ...more,

@@ -1,6 +1,6 @@
 /** @jest-environment node */
 import { orderableLines } from '@/core/checkout/orderable-lines';
-import { type OrderRequest, orderRequest } from '@/core/checkout/request';
+import { orderRequest, type PayloadWithoutKey } from '@/core/checkout/request';
 import { settle } from '@/core/checkout/settle';
 import { type CartLine, halfHalfOf, isItemLine, productOf } from '@/core/model/cart';
 import type { Category, MenuSiteEntry, Product } from '@/core/model/menu';
@@ -47,7 +47,7 @@ function ordered(seed: number) {
   const { cart, bill, ...rested } = settle(order, context, orderableLines(withDeals, context).cart);
 
   const records = { ...sandbox.records, promotions, orders: [] as Order[] };
-  const send = (request: OrderRequest, onMenu: Category[]) => {
+  const send = (request: PayloadWithoutKey, onMenu: Category[]) => {
     const sent = { ...request, payment: { ...request.payment, token: 'card_visa' }, idempotency_key: Math.random() };
     const at = Object.assign(Object.create(sandbox), { records: { ...records, menu: onMenu } });
     placeOrder(at, JSON.parse(JSON.stringify(sent)), structuredClone(records.accounts[0]));

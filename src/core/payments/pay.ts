@@ -8,7 +8,7 @@ import { ewayChargeStatus, getEncryptedCardCVN, payWithEway } from './eway';
 import { cardNotAdded, noMethod, providerFailed } from './messages';
 import type { ChargeCallbacks, ChargeStatus, Due, PaymentCallbacks, PaymentResult, PaymentSource } from './payment';
 import { payWithPaypal } from './paypal';
-import { payAtReader, readerChargeStatus } from './reader';
+import { payAtReader, readerChargeStatus } from './reader-payment';
 import { refreshCards, saveEwayCard, saveToken } from './saved-cards';
 import { fetchStripeToken } from './stripe';
 import { digitsOf, parseExpiry, type TypedCard, twoDigits } from './typed-card';

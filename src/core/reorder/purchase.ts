@@ -3,7 +3,7 @@ import { roundNumber } from '@/core/checkout/money/rounding';
 import { activeOrder } from '@/core/checkout/placing/active-order';
 import { fingerprintOf } from '@/core/checkout/placing/ordered-lines';
 import { type Purchase, skipIfItFails } from '@/core/checkout/placing/purchase';
-import { type OrderRequest, orderRequest } from '@/core/checkout/request';
+import { orderRequest, type PayloadWithoutKey } from '@/core/checkout/request';
 import { withRequestTimeout } from '@/core/lifetime/within';
 import type { Message } from '@/core/model/checkout-message';
 import { contactOf } from '@/core/model/contact';
@@ -24,7 +24,7 @@ const orderOf = ({ entry, context }: ReorderDraft) => ({
 });
 
 /** For a reorder the backend sets the order type and make time itself, and expects the subtotal after discounts. */
-export function reorderRequest(draft: ReorderDraft): OrderRequest {
+export function reorderRequest(draft: ReorderDraft): PayloadWithoutKey {
   const { entry, context, bill } = draft;
   const { customer, order, payment } = orderRequest(orderOf(draft), context, bill);
   const { type_id, type_data, credit, ...same } = order;
@@ -76,7 +76,7 @@ export function reorderPurchase(shown: ReorderDraft, prepareAgain?: () => Promis
   let draft = shown;
   return {
     fingerprint: fingerprintOfReorder(shown),
-    draft: () => ({ request: reorderRequest(draft), placed: follow.bind(null, draft) }),
+    draft: () => ({ request: reorderRequest(draft), afterPlaced: follow.bind(null, draft) }),
     async fetch() {
       const next = (await prepareAgain?.()) ?? draft;
       if (isMessage(next)) return next;

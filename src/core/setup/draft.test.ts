@@ -1,6 +1,6 @@
 import type { OrderType } from '@/core/model/order-type';
 import type { Site } from '@/core/model/site';
-import { canSave, type Draft, imposedChange, visibleTypes } from './draft';
+import { canSave, imposedChange, type SetupDraft, visibleTypes } from './draft';
 
 const pickup: OrderType = { id: 1, type: 'pickup', name: 'Pickup' };
 const delivery: OrderType = { id: 2, type: 'other', based_on: 'delivery', name: 'Delivery' };
@@ -17,7 +17,7 @@ const offering = (...order_types: OrderType[]) =>
   ({ id: 6, name: 'Newtown', order_types, zones: [{ coordinates: square }] }) as Site;
 const newtown = offering(dineIn, delivery);
 
-const draft = (change: Partial<Draft>): Draft => ({
+const draft = (change: Partial<SetupDraft>): SetupDraft => ({
   chosenType: pickup,
   openingType: pickup,
   openingSite: offering(pickup),
@@ -26,7 +26,7 @@ const draft = (change: Partial<Draft>): Draft => ({
   ...change,
 });
 
-test.each<[string, Partial<Draft>, boolean]>([
+test.each<[string, Partial<SetupDraft>, boolean]>([
   ["a type that the site doesn't offer", {}, false],
   ['a delivery without an address', { chosenType: delivery }, false],
   ['a delivery beyond the zones', { chosenType: delivery, address: { coords: { lat: 3, lng: 1 } } }, false],

@@ -5,7 +5,7 @@ import { zoneAt } from '@/core/sites/zones';
 import { isFilled, typeDataOf } from './order-type-data';
 
 /** An order's setup while the customer works on it. Its site is the selected one. */
-export type Draft = {
+export type SetupDraft = {
   chosenType: OrderType;
   address: DeliveryDetails | null;
   orderTypeData: OrderTypeData;
@@ -17,7 +17,7 @@ export type Draft = {
 };
 
 /** The order's type if the customer leaves without saving. */
-export const typeIfLeft = ({ imposedType, openingType }: Draft) => imposedType ?? openingType;
+export const typeIfLeft = ({ imposedType, openingType }: SetupDraft) => imposedType ?? openingType;
 
 type Visibility = { everyType: boolean; fromQrLanding: boolean };
 
@@ -28,20 +28,20 @@ export function visibleTypes(all: readonly OrderType[], held: OrderType, { every
 }
 
 /** The draft's address where the site delivers there. */
-export const reachedAddress = ({ address }: Draft, site: Site) => (zoneAt(site, address?.coords) ? address : null);
+export const reachedAddress = ({ address }: SetupDraft, site: Site) => (zoneAt(site, address?.coords) ? address : null);
 
-export function canSave(draft: Draft, site: Site) {
+export function canSave(draft: SetupDraft, site: Site) {
   const orderType = siteOrderType(site, draft.chosenType);
   if (!orderType || (isDelivery(orderType) && !reachedAddress(draft, site))) return false;
   return isFilled(typeDataOf(orderType, draft.orderTypeData));
 }
 
 /** The order's type at a site that the customer looks at, until the draft is saved; none where the site offers none. */
-export const typeUntilSaved = (site: Site, draft: Draft) =>
+export const typeUntilSaved = (site: Site, draft: SetupDraft) =>
   [typeIfLeft(draft), draft.openingType, draft.chosenType].find((type) => siteOrderType(site, type));
 
 /** A site that offers neither the order's type nor the chosen one puts its own first in their place. */
-export function imposedChange(site: Site, { openingType, chosenType }: Draft) {
+export function imposedChange(site: Site, { openingType, chosenType }: SetupDraft) {
   const imposedType = site.order_types?.[0];
   if (!imposedType || siteOrderType(site, openingType) || siteOrderType(site, chosenType)) return null;
   return {

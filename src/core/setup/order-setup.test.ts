@@ -18,7 +18,7 @@ import {
 } from '@/core/state/actions';
 import { initialState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
-import type { Draft } from './draft';
+import type { SetupDraft } from './draft';
 import { dropDraft, moveDraft, openDraft, removalNotice, saveOrderSetup } from './order-setup';
 
 const pickup: OrderType = { id: 1, type: 'pickup', name: 'Pickup' };
@@ -32,7 +32,7 @@ const work = { address: '2 Queen St' };
 let fetchSites: jest.SpiedFunction<typeof api.fetchSites>;
 let loaderShown: boolean[];
 let stop: () => void;
-const draft = (change: Partial<Draft> = {}) => ({ ...(openDraft() as Draft), ...change });
+const draft = (change: Partial<SetupDraft> = {}) => ({ ...(openDraft() as SetupDraft), ...change });
 const options = () => store.getState().customerOrderOptions;
 
 beforeEach(() => {

@@ -12,7 +12,7 @@ import { withCurrentPrices } from '@/core/promotions/current-prices';
 import { filterOrderItems, setOrderTypeData, setTypeFromLastVisit } from '@/core/state/actions';
 import { type CustomerOrderOptions, uncheckedContact } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
-import { type Draft, typeUntilSaved } from './draft';
+import { type SetupDraft, typeUntilSaved } from './draft';
 import { typeDataOf } from './order-type-data';
 
 const same = (a: unknown, b: unknown) => JSON.stringify(a ?? null) === JSON.stringify(b ?? null);
@@ -38,7 +38,7 @@ export const orderOptionsFor = (
 });
 
 /** The order's setup as it stands; null before there is a site. */
-export function openDraft(): Draft | null {
+export function openDraft(): SetupDraft | null {
   const openingSite = selectedSite();
   const { customerOrderOptions, orderTypeData } = store.getState();
   const { orderType, selectedDeliveryDetails: address = null } = customerOrderOptions;
@@ -47,11 +47,11 @@ export function openDraft(): Draft | null {
 }
 
 /** Makes a site the draft's. The cart stays as it is until the draft is saved. */
-export const moveDraft = (draft: Draft, site: Site) =>
+export const moveDraft = (draft: SetupDraft, site: Site) =>
   chooseSite(site, { orderType: typeUntilSaved(site, draft), fetchesMenu: true });
 
 /** Takes the order back to the site that it had. */
-export async function dropDraft(draft: Draft) {
+export async function dropDraft(draft: SetupDraft) {
   if (!sameId(draft.openingSite.id, store.getState().selectedStore)) await moveDraft(draft, draft.openingSite);
 }
 
@@ -68,7 +68,7 @@ export function removalNotice() {
 }
 
 /** Stores what the customer chose, all at once. For another address the sites are then fetched, under cover. */
-export async function saveOrderSetup(draft: Draft) {
+export async function saveOrderSetup(draft: SetupDraft) {
   const site = selectedSite();
   const orderType = site && siteOrderType(site, draft.chosenType);
   if (!site || !orderType) return;

@@ -35,7 +35,7 @@ export type PendingOrder = OrderFingerprint & {
 /** What the device doesn't store. */
 type Memory = {
   /** Runs once it is placed, should the cart be another by then. */
-  placed?: (reply: PlacedOrder, sent: OrderPayload, otherTry?: EarlierTry) => Promise<void> | void;
+  afterPlaced?: (reply: PlacedOrder, sent: OrderPayload, otherTry?: EarlierTry) => Promise<void> | void;
   /** Of a signed-in kiosk customer, whose order can spend their credit even after they have left. */
   accessToken?: string;
 };
@@ -72,7 +72,7 @@ const all = () => entries.filter(({ since, owed }) => owed || Date.now() - since
 
 function write(list: Entry[]) {
   entries = list;
-  deviceStorage.write(storageKey, JSON.stringify(list.map(({ placed, accessToken, ...stored }) => stored)));
+  deviceStorage.write(storageKey, JSON.stringify(list.map(({ afterPlaced, accessToken, ...stored }) => stored)));
 }
 
 const withoutOrder = ({ idempotency_key }: OrderPayload) =>
@@ -103,17 +103,17 @@ export const isSameOrder = (before: OrderFingerprint, { text, rewards = [], past
   (past !== undefined && sameId(before.past, past));
 
 /** Those that the present customer's next try may send again. */
-const openOrders = () => all().filter(({ owed, replaced }) => !owed && !replaced);
+const ownTries = () => all().filter(({ owed, replaced }) => !owed && !replaced);
 
 /** The earlier tries at this order. At a kiosk: all that its customer has made, whatever the cart holds now. */
 export function pendingOrdersFor(fingerprint: OrderFingerprint): PendingOrder[] {
-  const atKiosk = openOrders().filter(({ request }) => request.origin === 'kiosk');
-  return atKiosk.length > 0 ? atKiosk : openOrders().filter((pending) => isSameOrder(pending, fingerprint));
+  const atKiosk = ownTries().filter(({ request }) => request.origin === 'kiosk');
+  return atKiosk.length > 0 ? atKiosk : ownTries().filter((pending) => isSameOrder(pending, fingerprint));
 }
 
 /** Those of which a provider hasn't said that they were charged. At a kiosk its card reader tells. */
-export const unchargedOrders = (): PendingOrder[] =>
-  openOrders().filter((pending) => pending.asked && !readerIntentOf(pending));
+export const unresolvedCharges = (): PendingOrder[] =>
+  ownTries().filter((pending) => pending.asked && !readerIntentOf(pending));
 
 export const pendingFor = (fingerprint: OrderFingerprint): PendingOrder | undefined => pendingOrdersFor(fingerprint)[0];
 
@@ -145,7 +145,7 @@ export type ToldTry = EarlierTry & { isOtherOrder: boolean };
  */
 export function earlierTryFor(fingerprint: OrderFingerprint, details?: OrderDetails): ToldTry | undefined {
   // A charge without a result has had no order yet, and was mostly declined or cancelled.
-  const tries = openOrders().filter(({ asked }) => !asked);
+  const tries = ownTries().filter(({ asked }) => !asked);
   const same = tries.find((pending) => isSameOrder(pending, fingerprint));
   const found = same ?? tries.at(-1);
   // One that was refused goes out again with the present details.
@@ -160,7 +160,7 @@ export const otherTryThan = ({ payment, order }: Pick<OrderPayload, 'payment' | 
     .find(({ type, amount, otherDetails }) => type !== payment.type || amount !== payment.amount || otherDetails);
 
 /** A signed-in customer's order is still theirs once they have left the kiosk, so its access token stays. */
-const owe = ({ placed: _, ...entry }: Entry): Entry => ({ ...entry, owed: true });
+const owe = ({ afterPlaced: _, ...entry }: Entry): Entry => ({ ...entry, owed: true });
 
 export function savePending(pending: PendingOrder) {
   const { card_cvn: _, ...payment } = pending.request.payment;

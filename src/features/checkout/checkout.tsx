@@ -10,7 +10,7 @@ import {
   identify,
   saveNotes,
   showOrderProblem,
-} from '@/core/checkout/choices';
+} from '@/core/checkout/customer-changes';
 import { isPlacing } from '@/core/checkout/placing/attempt';
 import {
   choiceOf,

@@ -10,7 +10,7 @@ import {
   paidWith,
   pendingOrdersFor,
   savePending,
-  unchargedOrders,
+  unresolvedCharges,
 } from '@/core/state/pending-orders';
 import { abortIfCustomerLeft } from './attempt';
 
@@ -60,8 +60,9 @@ function asOneOrder(charged: PendingOrder, sent: PendingOrder) {
 }
 
 /**
- * Asks the providers what became of earlier charges for this order. Answers the pending order that must be sent again,
- * or undefined where there is none or it wasn't charged. "unknown": a provider can't say, so nothing may be charged yet.
+ * Asks the providers what became of earlier charges for this order. Answers the earlier try that was charged, or sent
+ * without an answer. Undefined: there is none, or it wasn't charged and never sent. "unknown": a provider can't say, so
+ * nothing may be charged yet.
  */
 export async function reconcileCharge(fingerprint: OrderFingerprint): Promise<PendingOrder | 'unknown' | undefined> {
   const tries = pendingOrdersFor(fingerprint);
@@ -77,7 +78,7 @@ export async function reconcileCharge(fingerprint: OrderFingerprint): Promise<Pe
 }
 
 /** Idempotency keys of charges that no provider could tell of, though the customer was told. They may order anyway. */
-const leftOpen = new Set<string>();
+const alreadyTold = new Set<string>();
 
 /**
  * Finds out whether the customer has paid without the app hearing of it, for another order, as when the app was closed
@@ -85,7 +86,7 @@ const leftOpen = new Set<string>();
  * tells too. `repeated`: the present payment takes its place, so that only one of them charges.
  */
 export async function unheardCharge(fingerprint: OrderFingerprint, repeated?: PendingOrder) {
-  for (const pending of unchargedOrders()) {
+  for (const pending of unresolvedCharges()) {
     const { idempotency_key, payment } = pending.request;
     if (idempotency_key === repeated?.request.idempotency_key) continue;
     // `reconcileCharge` has just asked for those of this order.
@@ -93,8 +94,8 @@ export async function unheardCharge(fingerprint: OrderFingerprint, repeated?: Pe
     const resolved = isSame ? undefined : await resolveCharge(pending);
     if (resolved && resolved !== 'unknown') return paidBefore(payment.amount, 'were');
     const isOpen = resolved === 'unknown' || mayArrive(pending);
-    if (!isOpen || leftOpen.has(idempotency_key)) continue;
-    leftOpen.add(idempotency_key);
+    if (!isOpen || alreadyTold.has(idempotency_key)) continue;
+    alreadyTold.add(idempotency_key);
     return isSame ? payingAgain(payment.amount) : paidBefore(payment.amount, 'may have been');
   }
   return undefined;

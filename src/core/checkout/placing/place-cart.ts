@@ -10,9 +10,9 @@ import { setUpFailed } from '@/core/checkout/set-up';
 import { awaitsConfirmation, lacksTime } from '@/core/checkout/time/change-time';
 import { settleTime } from '@/core/checkout/time/settle-time';
 import type { Message } from '@/core/model/checkout-message';
-import type { Choice } from '@/core/payments/choice';
 import { methodGone } from '@/core/payments/messages';
 import type { PaymentSource } from '@/core/payments/payment';
+import type { Choice } from '@/core/payments/payment-choice';
 import { isOffered } from '@/core/payments/payment-methods';
 import { earlierTryFor, type PendingOrder, pendingOrdersFor } from '@/core/state/pending-orders';
 import { store } from '@/core/state/store';
@@ -65,7 +65,10 @@ function cartPurchase(order: LiveOrder): Purchase {
       const context = currentContext(order);
       const bill = priceOrder(store.getState().orderItems, context, { ...order.get().spend, type });
       const frozen = { order: order.get(), context, bill };
-      return { request: orderRequest(frozen.order, context, bill), placed: (...end) => afterOrder(frozen, ...end) };
+      return {
+        request: orderRequest(frozen.order, context, bill),
+        afterPlaced: (...end) => afterOrder(frozen, ...end),
+      };
     },
 
     async fetch(chargesFirst) {

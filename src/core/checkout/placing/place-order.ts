@@ -4,14 +4,14 @@ import { billedAs, chargesFirst, pay } from '@/core/payments/pay';
 import type { Due, PaymentSource } from '@/core/payments/payment';
 import { isSameOrder, otherTryThan, type PendingOrder, paidWith, savePending } from '@/core/state/pending-orders';
 import { abandonAway, abortIfCustomerLeft, isPlacing, type Placing, placing, runAttempt } from './attempt';
+import { type AttemptFacts, identityOf, objectionTo, payloadOf, termsDiffer } from './attempt-facts';
 import { customersToken, fetchPushToken } from './customer-tokens';
 import { openChargeFor, reconcileCharge, unheardCharge } from './earlier-charges';
 import { idempotencyKeyFor } from './idempotency-key';
-import type { Draft, Purchase } from './purchase';
-import { identityOf, objectionTo, payloadOf, type Submission, termsDiffer } from './submission';
+import type { OrderDraft, Purchase } from './purchase';
 import { resendPending, submit, withoutAnswer } from './submit-order';
 
-const dueOf = ({ payment, customer, site_id, order }: Draft['request']): Due => ({
+const dueOf = ({ payment, customer, site_id, order }: OrderDraft['request']): Due => ({
   total: payment.amount,
   method: payment.type,
   payer: `${customer.first_name} ${customer.last_name}`,
@@ -23,26 +23,25 @@ const needsReview = (message: Message): Placing => ({ at: 'refused', message, ne
 
 type Earlier = {
   /** A try without an answer. This one has its idempotency key, so the backend places only one of the two. */
-  unanswered?: PendingOrder;
+  unansweredOrder?: PendingOrder;
   /** A try at the same payment, which hasn't charged so far, but may still arrive and do so. */
-  open?: PendingOrder;
+  openCharge?: PendingOrder;
 };
 
 /** Brings the order up to date, takes the payment and sends the order. */
-async function payAndSubmit(earlier: Earlier, submission: Submission, signal: AbortSignal): Promise<Placing> {
-  const { source, purchase, fingerprint, shown } = submission;
-  const { unanswered, open } = earlier;
-  const asTried = unanswered && purchase.draft(unanswered.request.payment.type);
+async function payAndSubmit(earlier: Earlier, facts: AttemptFacts, signal: AbortSignal): Promise<Placing> {
+  const { source, purchase, fingerprint, shown } = facts;
+  const { unansweredOrder, openCharge } = earlier;
+  const asTried = unansweredOrder && purchase.draft(unansweredOrder.request.payment.type);
   const objection =
-    (await abortIfCustomerLeft(purchase.fetch?.(chargesFirst(dueOf(shown.request), source)))) ??
-    objectionTo(submission);
+    (await abortIfCustomerLeft(purchase.fetch?.(chargesFirst(dueOf(shown.request), source)))) ?? objectionTo(facts);
   if (objection) {
-    if (!unanswered) return needsReview(objection);
+    if (!unansweredOrder) return needsReview(objection);
     // It may have been placed, and have changed the order itself, as by the credit that it spent. Whoever has chosen
     // another way to pay since looks at the order first: if it wasn't placed, it would be paid as they no longer want.
-    const isPaidOtherwise = unanswered.request.payment.type !== shown.request.payment.type;
+    const isPaidOtherwise = unansweredOrder.request.payment.type !== shown.request.payment.type;
     if (isPaidOtherwise && objection === orderChanged) return needsReview(orderChangedSince);
-    return (await resendPending(unanswered, submission, asTried)) ?? needsReview(objection);
+    return (await resendPending(unansweredOrder, facts, asTried)) ?? needsReview(objection);
   }
   let draft = purchase.draft(billedAs(source));
 
@@ -50,14 +49,13 @@ async function payAndSubmit(earlier: Earlier, submission: Submission, signal: Ab
   const due = dueOf(draft.request);
   const paying = pay(due, source, {
     signal,
-    openAttempt: open?.asked,
-    saveAttempt: (asked) =>
-      savePending({ ...identityOf(draft, submission), request: payloadOf(draft, submission), asked }),
+    openAttempt: openCharge?.asked,
+    saveAttempt: (asked) => savePending({ ...identityOf(draft, facts), request: payloadOf(draft, facts), asked }),
     atReader: (reader) => placing.set({ at: 'paying', reader }),
     beforeCharge: async () => {
       const pending = await reconcileCharge(fingerprint);
       if (pending) return pending === 'unknown' ? pending : 'charged-before';
-      const late = objectionTo(submission);
+      const late = objectionTo(facts);
       return late && { failed: late };
     },
     away: () => placing.set({ at: 'away' }),
@@ -67,7 +65,7 @@ async function payAndSubmit(earlier: Earlier, submission: Submission, signal: Ab
   if (result === 'cancelled') return { at: 'ready' };
   if (result === 'charged-before') {
     const pending = await reconcileCharge(fingerprint);
-    const resent = pending && pending !== 'unknown' && (await resendPending(pending, submission));
+    const resent = pending && pending !== 'unknown' && (await resendPending(pending, facts));
     return resent || withoutAnswer;
   }
   if (result === 'unknown') return { at: 'unknown', message: providerFailed };
@@ -78,13 +76,13 @@ async function payAndSubmit(earlier: Earlier, submission: Submission, signal: Ab
     draft = purchase.draft();
     if (termsDiffer(draft, shown)) return { at: 'refused', message: orderFailed };
   }
-  const request = paidWith(payloadOf(draft, submission), result.paid);
-  const otherTry = unanswered && otherTryThan(request, unanswered);
-  const order = { ...identityOf(draft, submission), request, otherTry };
-  return submit(chargesFirst(due, source) ? { ...order, taken: true } : order, draft, submission);
+  const request = paidWith(payloadOf(draft, facts), result.paid);
+  const otherTry = unansweredOrder && otherTryThan(request, unansweredOrder);
+  const order = { ...identityOf(draft, facts), request, otherTry };
+  return submit(chargesFirst(due, source) ? { ...order, taken: true } : order, draft, facts);
 }
 
-async function attempt(source: PaymentSource, purchase: Purchase, signal: AbortSignal): Promise<Placing> {
+async function tryToPlace(source: PaymentSource, purchase: Purchase, signal: AbortSignal): Promise<Placing> {
   placing.set({ at: 'checking' });
   const { fingerprint } = purchase;
   const shown = purchase.draft(billedAs(source));
@@ -94,18 +92,18 @@ async function attempt(source: PaymentSource, purchase: Purchase, signal: AbortS
   const pending = await reconcileCharge(fingerprint);
   if (pending === 'unknown') return { at: 'unknown', message: providerFailed };
   const isPaidNow = chargesFirst(dueOf(shown.request), source);
-  const open = isPaidNow ? openChargeFor(fingerprint, shown.request.payment) : undefined;
-  const idempotencyKey = idempotencyKeyFor(fingerprint, pending ?? open);
-  const submission = { source, purchase, fingerprint, shown, pushToken, accessToken, idempotencyKey };
+  const openCharge = isPaidNow ? openChargeFor(fingerprint, shown.request.payment) : undefined;
+  const idempotencyKey = idempotencyKeyFor(fingerprint, pending ?? openCharge);
+  const facts = { source, purchase, fingerprint, shown, pushToken, accessToken, idempotencyKey };
 
   // Never charge twice: an order that is paid goes out again, and so does an unanswered one before a new charge. So does
   // a kiosk's before another cart, which must not get its idempotency key.
   const mustResend = pending && (pending.taken || isPaidNow || !isSameOrder(pending, fingerprint));
-  const resent = mustResend && (await resendPending(pending, submission));
+  const resent = mustResend && (await resendPending(pending, facts));
   if (resent) return resent;
-  const paidBefore = await unheardCharge(fingerprint, open);
+  const paidBefore = await unheardCharge(fingerprint, openCharge);
   if (paidBefore) return { at: 'refused', message: paidBefore };
-  return payAndSubmit({ unanswered: mustResend ? undefined : pending, open }, submission, signal);
+  return payAndSubmit({ unansweredOrder: mustResend ? undefined : pending, openCharge }, facts, signal);
 }
 
 /**
@@ -114,5 +112,5 @@ async function attempt(source: PaymentSource, purchase: Purchase, signal: AbortS
  */
 export async function place(source: PaymentSource, purchase: Purchase): Promise<Placing | undefined> {
   if (placing.get().at === 'away') await abandonAway();
-  return isPlacing() ? undefined : runAttempt((signal) => attempt(source, purchase, signal));
+  return isPlacing() ? undefined : runAttempt((signal) => tryToPlace(source, purchase, signal));
 }

@@ -1,4 +1,4 @@
-import type { OrderRequest } from '@/core/checkout/request';
+import type { PayloadWithoutKey } from '@/core/checkout/request';
 import type { Message } from '@/core/model/checkout-message';
 import type { EarlierTry, OrderPayload, PlacedOrder } from '@/core/model/order';
 import type { PaymentType, SavedCard } from '@/core/model/payment';
@@ -6,17 +6,17 @@ import type { OrderFingerprint } from '@/core/state/pending-orders';
 import type { OrderRefusal } from './send-order';
 
 /** An order as it was at one moment, ready to send. */
-export type Draft = {
-  request: OrderRequest;
+export type OrderDraft = {
+  request: PayloadWithoutKey;
   /** Runs once it is placed. `sent` is the request that was placed: an earlier one, if that was sent again. */
-  placed(reply: PlacedOrder, sent: OrderPayload, otherTry?: EarlierTry): Promise<void> | void;
+  afterPlaced(reply: PlacedOrder, sent: OrderPayload, otherTry?: EarlierTry): Promise<void> | void;
 };
 
 /** What is being bought: the cart (`cartPurchase`), or a past order again (`reorderPurchase`). */
 export type Purchase = {
   fingerprint: OrderFingerprint;
   /** Priced for this type of payment, or for the customer's present choice. */
-  draft(type?: string): Draft;
+  draft(type?: string): OrderDraft;
   /**
    * Fetches what the order is judged and priced by. Answers what the customer must hear of it before they pay.
    * `chargesFirst`: they are charged before the backend has its say.

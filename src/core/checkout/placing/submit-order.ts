@@ -16,11 +16,11 @@ import {
 } from '@/core/state/pending-orders';
 import { priceText } from '@/core/theme/price-text';
 import { abortIfCustomerLeft, type Placing, placing, runAttempt } from './attempt';
+import { type AttemptFacts, identityOf, payloadOf } from './attempt-facts';
 import { endKeyReuse, reuseKeyOf } from './idempotency-key';
 import { reportUnordered } from './owed-orders';
-import type { Draft } from './purchase';
+import type { OrderDraft } from './purchase';
 import { type OrderRefusal, sendOrder } from './send-order';
-import { identityOf, payloadOf, type Submission } from './submission';
 
 export const withoutAnswer: Placing = { at: 'unknown', message: orderFailed };
 
@@ -29,7 +29,7 @@ const goOn = (at: Placing['at']) => placing.set({ ...placing.get(), at });
 /** Ends a placed order. An error in the steps that follow it mustn't look like a failed order. */
 async function confirm(
   pending: PendingOrder,
-  draft: Draft,
+  draft: OrderDraft,
   reply: PlacedOrder,
   otherTry = pending.otherTry,
 ): Promise<Placing> {
@@ -37,7 +37,7 @@ async function confirm(
   dropPlaced(pending);
   endKeyReuse();
   try {
-    await draft.placed(reply, pending.request, otherTry);
+    await draft.afterPlaced(reply, pending.request, otherTry);
   } catch (cause) {
     console.warn('A step after the placed order failed', cause);
   }
@@ -45,7 +45,7 @@ async function confirm(
 }
 
 /** Stores the order on the device, then sends it: without an answer it stays stored, for the next try. */
-async function send(pending: PendingOrder, draft: Draft): Promise<Placing | { errors: OrderRefusal }> {
+async function send(pending: PendingOrder, draft: OrderDraft): Promise<Placing | { errors: OrderRefusal }> {
   goOn('sending');
   savePending(pending);
   const sending = sendOrder(pending.request);
@@ -71,7 +71,7 @@ async function send(pending: PendingOrder, draft: Draft): Promise<Placing | { er
  * A reply that came after the time limit. It is ignored if another try has been answered meanwhile, or the kiosk's
  * customer has left.
  */
-function confirmLate(pending: PendingOrder, draft: Draft, reply: PlacedOrder) {
+function confirmLate(pending: PendingOrder, draft: OrderDraft, reply: PlacedOrder) {
   const session = kioskSession();
   whenInterruptible(() => {
     if (session.ended) return;
@@ -95,7 +95,7 @@ function explainCharge({ request, refused }: PendingOrder, reason: Message | und
 }
 
 /** Sends the order, and turns a refusal into a message for the customer. */
-export async function submit(order: PendingOrder, draft: Draft, { purchase }: Submission): Promise<Placing> {
+export async function submit(order: PendingOrder, draft: OrderDraft, { purchase }: AttemptFacts): Promise<Placing> {
   const end = await send(order, draft);
   if (!('errors' in end)) return end;
   const reason = await abortIfCustomerLeft(purchase.refused(end.errors));
@@ -109,24 +109,24 @@ export async function submit(order: PendingOrder, draft: Draft, { purchase }: Su
  */
 export async function resendPending(
   pending: PendingOrder,
-  submission: Submission,
-  draft = submission.purchase.draft(pending.request.payment.type),
+  facts: AttemptFacts,
+  draft = facts.purchase.draft(pending.request.payment.type),
 ): Promise<Placing | undefined> {
   const { payment } = pending.request;
   // At a kiosk: the cart has changed since the payment, whose order may have been placed already.
-  const earlierCart = !isSameOrder(pending, submission.fingerprint) && pending.placed;
+  const afterEarlierCart = !isSameOrder(pending, facts.fingerprint) && pending.afterPlaced;
   const chargeCoversDraft = pending.taken && draft.request.payment.amount === payment.amount;
-  const isCurrent = pending.refused || (!earlierCart && submission.purchase.hasAgreedTime?.() !== false);
+  const isCurrent = pending.refused || (!afterEarlierCart && facts.purchase.hasAgreedTime?.() !== false);
   // The customer may have changed the table since, or the notes. If the first try was placed, it stands as it was sent.
-  const mayStand = !pending.refused && !earlierCart;
+  const mayStand = !pending.refused && !afterEarlierCart;
   const otherTry = mayStand ? otherTryThan({ payment, order: draft.request.order }, pending) : pending.otherTry;
   const again = { ...pending, asked: undefined, otherTry };
   if (chargeCoversDraft && isCurrent) {
-    const request = { ...payloadOf(draft, submission), payment };
-    return submit({ ...again, ...(earlierCart && identityOf(draft, submission)), request }, draft, submission);
+    const request = { ...payloadOf(draft, facts), payment };
+    return submit({ ...again, ...(afterEarlierCart && identityOf(draft, facts)), request }, draft, facts);
   }
-  const asSent = earlierCart ? { ...draft, placed: earlierCart } : draft;
-  if (pending.taken) return submit(again, asSent, submission);
+  const asSent = afterEarlierCart ? { ...draft, afterPlaced: afterEarlierCart } : draft;
+  if (pending.taken) return submit(again, asSent, facts);
   const end = await send(again, asSent);
   if (!('errors' in end)) return end;
   placing.set({ at: 'checking' });

@@ -16,9 +16,9 @@ import { itemRecords } from './items';
 import { PromotionList } from './promotion-list';
 
 /** An order as it is sent, but for what placing adds: its key, the proof of payment and the push token. */
-export type OrderRequest = Omit<OrderPayload, 'idempotency_key'>;
+export type PayloadWithoutKey = Omit<OrderPayload, 'idempotency_key'>;
 
-type Placed = Pick<Order, 'time' | 'contact' | 'notes' | 'kiosk'>;
+type Prepared = Pick<Order, 'time' | 'contact' | 'notes' | 'kiosk'>;
 
 /** The backend knows a kiosk's card reader by this method. */
 const cardReader = { method_id: 2, type: 'stripe' };
@@ -46,7 +46,7 @@ function deliveryDetails(context: OrderContext): OrderPayload['customer']['deliv
   };
 }
 
-function customerBlock({ contact, kiosk }: Placed, context: OrderContext): OrderPayload['customer'] {
+function customerBlock({ contact, kiosk }: Prepared, context: OrderContext): OrderPayload['customer'] {
   const { firstName = '', lastName = '', email = '', mobile = '' } = contact;
   const [first, ...rest] = kiosk.nameForOrder.trim().split(/ +/);
   return {
@@ -73,7 +73,7 @@ function itemsAndPromotions(context: OrderContext, { cart, percentageDiscounts }
 }
 
 /** What a customer may change between two tries at the same order. */
-export function orderDetails(order: Pick<Placed, 'time' | 'notes'>, context: OrderContext): OrderDetails {
+export function orderDetails(order: Pick<Prepared, 'time' | 'notes'>, context: OrderContext): OrderDetails {
   const { site, orderType, typeData, kiosk } = context;
   const { type, at: chosen } = order.time;
   // While the store is closed there is no time.
@@ -89,7 +89,7 @@ export function orderDetails(order: Pick<Placed, 'time' | 'notes'>, context: Ord
 }
 
 /** The bill as the backend takes it. Throws where a line has no price at the site, or a delivery no address. */
-export function orderRequest(order: Placed, context: OrderContext, bill: Bill): OrderRequest {
+export function orderRequest(order: Prepared, context: OrderContext, bill: Bill): PayloadWithoutKey {
   const { site, orderType, zone, kiosk, kioskId } = context;
   const { items, promotions } = itemsAndPromotions(context, bill);
   const surcharges = bill.surcharges.map(({ data: { id, name }, total }) => ({ id, name, price: total }));

@@ -12,7 +12,7 @@ import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
 import { Action } from './action';
 import { CateringAlert, NoDrivers, noDrivers } from './hold-ups';
-import { getOrderTypeAssetUri, orderTypeTitle, placeText } from './place';
+import { getOrderTypeAssetUri, orderTypeTitle, placeText } from './place-text';
 import type { Shown } from './steps';
 
 const look = <Style extends object>(block: string, own?: Style) => themed(`checkout,order_type,${block}`, own);

@@ -8,7 +8,7 @@ import { colours, radius, space, type } from '@/ui/look';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 import { CateringAlert, NoDrivers } from './hold-ups';
-import { placeText } from './place';
+import { placeText } from './place-text';
 import type { Shown } from './steps';
 
 type RowProps = { of: 'order_time' | 'order_type'; caption: string; text?: string; onChange?: () => void };

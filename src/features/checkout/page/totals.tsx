@@ -9,7 +9,7 @@ import { Motion } from '@/ui/motion';
 import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
-import { forStatus } from './place';
+import { forStatus } from './place-text';
 import type { Shown } from './steps';
 import { totalRows } from './total-rows';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
 import type { CheckoutSession } from '@/core/checkout/checkout-session';
-import { changeOrderType, changeTime } from '@/core/checkout/choices';
+import { changeOrderType, changeTime } from '@/core/checkout/customer-changes';
 import type { Message } from '@/core/model/checkout-message';
 import type { SiteAlert } from '@/core/model/company';
 import type { Id } from '@/core/model/id';

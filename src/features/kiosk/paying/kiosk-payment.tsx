@@ -4,7 +4,7 @@ import type { LiveOrder } from '@/core/checkout/order-steps';
 import { isPlacing, placing } from '@/core/checkout/placing/attempt';
 import { payAtKiosk } from '@/core/checkout/placing/pay-at-kiosk';
 import { inactivityTimes } from '@/core/kiosk/inactivity';
-import { abortPaymentTime, intentFor } from '@/core/payments/reader';
+import { abortPaymentTime, intentFor } from '@/core/payments/reader-payment';
 import { configured } from '@/core/theme';
 import { NameSheet } from '@/features/kiosk/name-sheet';
 import { IdleTimes } from '@/ui/idle-times';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { isDelivery, type OrderTypeData } from '@/core/model/order-type';
 import { type Site, siteOrderType } from '@/core/model/site';
-import { type Draft, reachedAddress } from '@/core/setup/draft';
+import { reachedAddress, type SetupDraft } from '@/core/setup/draft';
 import { typeDataOf } from '@/core/setup/order-type-data';
 import { isTruthy, themed } from '@/core/theme';
 import { TypeDataFields, Unavailable } from '@/features/order-setup/type-data';
@@ -10,7 +10,7 @@ import { Text } from '@/ui/text';
 import { AddAddress, AddressCard, SiteCard } from './cards';
 
 type Props = {
-  draft: Draft;
+  draft: SetupDraft;
   site: Site;
   sites: readonly Site[];
   onSitePress: () => void;

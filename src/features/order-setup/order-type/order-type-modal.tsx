@@ -10,7 +10,7 @@ import { isDelivery, type OrderType } from '@/core/model/order-type';
 import { type Site, siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
-import { canSave, type Draft, imposedChange, reachedAddress, typeIfLeft, visibleTypes } from '@/core/setup/draft';
+import { canSave, imposedChange, reachedAddress, type SetupDraft, typeIfLeft, visibleTypes } from '@/core/setup/draft';
 import { dropDraft, moveDraft, openDraft, removalNotice, saveOrderSetup } from '@/core/setup/order-setup';
 import { orderTypesOf } from '@/core/sites/finding';
 import { readZonesAhead } from '@/core/sites/zones';
@@ -39,10 +39,10 @@ const connector = connect((state: AppState) => ({
   typeFromLastVisit: state.typeFromLastVisit,
 }));
 
-type Props = ConnectedProps<typeof connector> & SceneProps<'orderType'> & { opened: Draft };
+type Props = ConnectedProps<typeof connector> & SceneProps<'orderType'> & { opened: SetupDraft };
 
 type State = {
-  draft: Draft;
+  draft: SetupDraft;
   alerts: SiteAlert[];
   /** What the customer still has to read before a delivery is saved. */
   unread: SiteAlert[];

@@ -2,8 +2,8 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { useState } from 'react';
 import { Provider } from 'react-redux';
 import type { SavedCard, SitePaymentMethod } from '@/core/model/payment';
-import { type Choice, newCard } from '@/core/payments/choice';
 import { providerFailed } from '@/core/payments/messages';
+import { type Choice, newCard } from '@/core/payments/payment-choice';
 import { setUser } from '@/core/state/actions';
 import type { ToldTry } from '@/core/state/pending-orders';
 import { store } from '@/core/state/store';

@@ -8,6 +8,8 @@ import { cardsOf } from '@/core/model/customer';
 import { findById, sameId } from '@/core/model/id';
 import { isCard, type PaymentType, type SitePaymentMethod } from '@/core/model/payment';
 import { checkIfApplePaySupported } from '@/core/payments/apple-pay';
+import { providerFailed } from '@/core/payments/messages';
+import type { PaymentSource } from '@/core/payments/payment';
 import {
   type Choice,
   methodOf,
@@ -16,9 +18,7 @@ import {
   openingChoice,
   openingMethod,
   paymentSourceOf,
-} from '@/core/payments/choice';
-import { providerFailed } from '@/core/payments/messages';
-import type { PaymentSource } from '@/core/payments/payment';
+} from '@/core/payments/payment-choice';
 import { cardMethod } from '@/core/payments/payment-methods';
 import { emptyCard, type TypedCard } from '@/core/payments/typed-card';
 import type { AppState } from '@/core/state/app-state';

@@ -1,7 +1,7 @@
 import { surchargesOf } from '@/core/checkout/money/charges';
 import type { PaymentType, SavedCard, SitePaymentMethod } from '@/core/model/payment';
 import type { SiteSurcharge } from '@/core/model/site';
-import { type Choice, newCard, openingChoice, openingMethod, paymentSourceOf } from './choice';
+import { type Choice, newCard, openingChoice, openingMethod, paymentSourceOf } from './payment-choice';
 import { emptyCard } from './typed-card';
 
 const offering = (...types: SitePaymentMethod['type'][]) => types.map((type, id) => ({ id, type, default: id === 1 }));
