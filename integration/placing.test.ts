@@ -153,6 +153,30 @@ async function books() {
   };
 }
 
+/** The next payment by Apple Pay is lost on its way. Answers what lets it arrive after all. */
+function holdUpApplePay() {
+  let arrive = (): unknown => undefined;
+  jest.mocked(applePay.pay).mockImplementationOnce(async ({ clientSecret }) => {
+    arrive = () => answerOn(`/apple-pay/sheet?secret=${clientSecret}`, { choice: 'pay' });
+    return { detail: 'The network has been lost.' };
+  });
+  return () => arrive();
+}
+
+/** The same for a card form of eWAY. */
+async function holdUpEway(during: () => Promise<unknown>) {
+  const { fetch: send } = globalThis;
+  let arrive = (): unknown => undefined;
+  const network = jest.spyOn(globalThis, 'fetch').mockImplementation((url, request) => {
+    if (!String(url).endsWith('eway/process')) return send(url, request);
+    arrive = () => send(url, request);
+    return Promise.reject(new Error('No reply'));
+  });
+  await during();
+  network.mockRestore();
+  return () => arrive();
+}
+
 const ways: [provider: string, who: 'guest' | 'Mia', source: () => PaymentSource, charges: string[]][] = [
   ['stripe', 'guest', () => cash, []],
   ['stripe', 'guest', () => card, ['stripe 27.83']],
@@ -253,15 +277,7 @@ describe('money that is taken before the order', () => {
     ['would be accepted', card],
     ['was declined', declined],
   ])('is taken once although a card form that %s is held up past the next try', async (_case, first) => {
-    const { fetch: send } = globalThis;
-    let arrive = (): unknown => undefined;
-    const network = jest.spyOn(globalThis, 'fetch').mockImplementation((url, request) => {
-      if (!String(url).endsWith('eway/process')) return send(url, request);
-      arrive = () => send(url, request);
-      return Promise.reject(new Error('No reply'));
-    });
-    expect(await place(first, pizza())).toMatchObject({ at: 'unknown' });
-    network.mockRestore();
+    const arrive = await holdUpEway(async () => expect(await place(first, pizza())).toMatchObject({ at: 'unknown' }));
     if (first === declined) await arrive();
     expect(await place(card, pizza())).toEqual({ at: 'placed' });
     await arrive();
@@ -280,11 +296,7 @@ describe('money that is taken before the order', () => {
   });
 
   test('is taken once although Apple Pay is held up past the next try', async () => {
-    let arrive = (): unknown => undefined;
-    jest.mocked(applePay.pay).mockImplementationOnce(async ({ clientSecret }) => {
-      arrive = () => answerOn(`/apple-pay/sheet?secret=${clientSecret}`, { choice: 'pay' });
-      return { detail: 'The network has been lost.' };
-    });
+    const arrive = holdUpApplePay();
     expect(await place(apple, pizza())).toMatchObject({ at: 'refused' });
     expect(await place(apple, pizza())).toEqual({ at: 'placed' });
     await arrive();
@@ -293,11 +305,7 @@ describe('money that is taken before the order', () => {
   });
 
   test('is told of where Apple Pay was held up, before cash pays for the order, and once it has arrived', async () => {
-    let arrive = (): unknown => undefined;
-    jest.mocked(applePay.pay).mockImplementationOnce(async ({ clientSecret }) => {
-      arrive = () => answerOn(`/apple-pay/sheet?secret=${clientSecret}`, { choice: 'pay' });
-      return { detail: 'The network has been lost.' };
-    });
+    const arrive = holdUpApplePay();
     await place(apple, pizza());
     expect(await place(cash, pizza())).toEqual({ at: 'refused', message: payingAgain(27.5) });
     expect(await place(cash, pizza())).toEqual({ at: 'placed' });
@@ -307,11 +315,7 @@ describe('money that is taken before the order', () => {
   });
 
   test('that arrives after another payment, whose order got no answer, makes no second order', async () => {
-    let arrive = (): unknown => undefined;
-    jest.mocked(applePay.pay).mockImplementationOnce(async ({ clientSecret }) => {
-      arrive = () => answerOn(`/apple-pay/sheet?secret=${clientSecret}`, { choice: 'pay' });
-      return { detail: 'The network has been lost.' };
-    });
+    const arrive = holdUpApplePay();
     await place(apple, pizza());
     await place(saved(), pizza());
     await spoil('orders.json', 'silent');
@@ -321,6 +325,50 @@ describe('money that is taken before the order', () => {
     expect((await books()).orders).toBe(1);
   });
 
+  test('that turns up at another order pays for its own, though that was sent since', async () => {
+    const arrive = holdUpApplePay();
+    await place(apple, pizza());
+    await place(saved(), pizza());
+    await spoil('orders.json', 'lost');
+    await place(saved(), pizza());
+    await arrive();
+    const salad = pizza({ fingerprint: { text: 'salad' } });
+    expect(await place(cash, salad)).toEqual({ at: 'refused', message: paidBefore(27.5, 'were') });
+    expect(await place(saved(), pizza())).toEqual({ at: 'placed' });
+    expect(await books()).toEqual({ orders: 1, charges: ['apple_pay 27.5'] });
+  });
+
+  test('with an earlier payment that was held up is no longer open once its order is placed', async () => {
+    holdUpApplePay();
+    await place(apple, pizza());
+    await place(cash, pizza());
+    await spoil('orders.json', 'lost');
+    await place(cash, pizza());
+    await spoil('orders.json', 'refused');
+    for (const _ of [1, 2]) expect(await place(apple, pizza())).toEqual({ at: 'placed' });
+    expect(await books()).toEqual({ orders: 2, charges: ['apple_pay 27.5', 'apple_pay 27.5'] });
+  });
+
+  test('is told of for each payment that is held up, also after a refusal', async () => {
+    await spoil('orders.json', 'refused');
+    await place(cash, pizza());
+    const arrive = holdUpApplePay();
+    await place(apple, pizza());
+    expect(await place(card, pizza())).toEqual({ at: 'refused', message: payingAgain(27.5) });
+    await holdUpEway(() => place(card, pizza()));
+    expect(await place(cash, pizza())).toEqual({ at: 'refused', message: payingAgain(27.83) });
+    expect(await place(cash, pizza())).toEqual({ at: 'placed' });
+    await arrive();
+    const salad = pizza({ fingerprint: { text: 'salad' } });
+    expect(await place(cash, salad)).toEqual({ at: 'refused', message: paidBefore(27.5, 'were') });
+  });
+
+  test('is no matter where a card was declined after its form was held up', async () => {
+    const arrive = await holdUpEway(() => place(declined, pizza()));
+    await arrive();
+    expect(await place(cash, pizza())).toEqual({ at: 'placed' });
+  });
+
   test('is no matter where Apple Pay was declined', async () => {
     onApplesSheet('decline');
     await place(apple, pizza());
@@ -328,12 +376,7 @@ describe('money that is taken before the order', () => {
   });
 
   test('is told of where an eWAY form was held up and the total has changed since', async () => {
-    const { fetch: send } = globalThis;
-    const lose = (url: RequestInfo | URL, request?: RequestInit) =>
-      String(url).endsWith('eway/process') ? Promise.reject(new Error('No reply')) : send(url, request);
-    const network = jest.spyOn(globalThis, 'fetch').mockImplementation(lose);
-    await place(card, pizza({ credit: () => 5 }));
-    network.mockRestore();
+    await holdUpEway(() => place(card, pizza({ credit: () => 5 })));
     expect(await place(card, pizza())).toEqual({ at: 'refused', message: payingAgain(22.83) });
     expect(await place(card, pizza())).toEqual({ at: 'placed' });
   });

@@ -73,24 +73,24 @@ const fetchTransaction = (accessCode: string) =>
     headers: { Accept: 'application/json', Authorization: apiAuthorisation() },
   });
 
-function readTransaction({ Errors, TransactionID, TransactionStatus }: Partial<Transaction> = {}): ChargeStatus {
-  if (TransactionStatus === false) return 'not-charged';
-  if (Errors === undefined) return 'unknown';
-  return Errors === null && TransactionID ? { token: TransactionID } : 'not-charged';
+/** `isFormOut`: the card form had no reply. While eWAY doesn't know of it either, it may still arrive. */
+async function statusOf(accessCode: string, isFormOut: boolean): Promise<ChargeStatus> {
+  const { Errors, TransactionID, TransactionStatus } = (await fetchTransaction(accessCode)) ?? {};
+  if (Errors === undefined && TransactionStatus !== false) return 'unknown';
+  if (TransactionStatus !== false && Errors === null && TransactionID) return { token: TransactionID };
+  return isFormOut && !TransactionID ? 'open' : 'not-charged';
 }
 
-export const ewayChargeStatus = async (accessCode: string) => readTransaction(await fetchTransaction(accessCode));
+export const ewayChargeStatus = (accessCode: string, openForm?: string) => statusOf(accessCode, openForm !== undefined);
 
 /**
  * eWAY charges once for an access code. While an earlier card form may still arrive, the new one is sent with the same
  * code, so that only one of them charges.
  */
-async function accessCodeFor(total: number, before: ChargeAttempt | undefined) {
-  if (before?.of !== 'eway' || !before.openForm) return askForAccessCode(total);
-  const transaction = await fetchTransaction(before.code);
-  const wasDeclined = transaction?.TransactionID && readTransaction(transaction) === 'not-charged';
-  return wasDeclined ? askForAccessCode(total) : { AccessCode: before.code, FormActionURL: before.openForm };
-}
+const accessCodeFor = async (total: number, before: ChargeAttempt | undefined) =>
+  before?.of === 'eway' && before.openForm
+    ? { AccessCode: before.code, FormActionURL: before.openForm }
+    : askForAccessCode(total);
 
 /** Charges a new card, before the order is sent. */
 export async function payWithEway(due: Due, card: TypedCard, callbacks: ChargeCallbacks): Promise<PaymentResult> {
@@ -109,12 +109,9 @@ export async function payWithEway(due: Due, card: TypedCard, callbacks: ChargeCa
     EWAY_CARDEXPIRYYEAR: twoDigits(year),
     EWAY_CARDCVN: encrypted.cvn,
   });
-  const transaction = await fetchTransaction(access.AccessCode);
-  const charge = readTransaction(transaction);
+  const charge = await statusOf(access.AccessCode, !answered);
   if (typeof charge === 'object') return { paid: charge };
-  // A card form that had no reply, and that eWAY doesn't know of, may still arrive.
-  const isFinal = charge === 'not-charged' && (answered || transaction?.TransactionID);
-  if (!isFinal) return 'unknown';
+  if (charge !== 'not-charged') return 'unknown';
   callbacks.saveAttempt({ of: 'eway', code: access.AccessCode });
   return { failed: providerFailed };
 }

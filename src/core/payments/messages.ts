@@ -25,8 +25,8 @@ export const orderChangedSince: Message = {
 
 /** Before a further order. */
 export const paidBefore = (amount: number, certainty: 'were' | 'may have been'): Message => ({
-  title: "Your last order wasn't placed",
-  body: `You ${certainty} charged ${priceText(amount)} for it. If you place that order again, you won't be charged again. Otherwise, please contact the store for a refund.\n\nWhat is in your cart now hasn't been charged.`,
+  title: 'An earlier payment has no order',
+  body: `You ${certainty} charged ${priceText(amount)} earlier. If you order the same as then, you won't be charged again. Otherwise, please contact the store for a refund.\n\nWhat is in your cart now hasn't been charged.`,
 });
 
 /** For the same order, where the first payment got no answer and the next one can't take its place. */
@@ -42,7 +42,7 @@ export function earlierTryText({ amount, charged, isOtherOrder, otherDetails }: 
   const price = priceText(amount);
   if (isOtherOrder) {
     const before = charged
-      ? `You were charged ${price} for your last order, but it may not have been placed.`
+      ? `You were charged ${price} earlier, and may have no order for it.`
       : `Your last order for ${price} may have been placed.`;
     return `${before} This one would be a further order.`;
   }

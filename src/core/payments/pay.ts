@@ -94,14 +94,16 @@ export const pay = async (due: Due, source: PaymentSource, callbacks: ChargeCall
 /** Whether the customer is charged before the order is sent. */
 export const chargesFirst = (due: Due, source: PaymentSource) => due.total > 0 && wayOf(due, source).chargesFirst;
 
-/** For each kind of charge attempt that a way can store. */
-const chargeStatusBy: Record<ChargeAttempt['of'], (code: string) => Promise<ChargeStatus>> = {
-  eway: ewayChargeStatus,
-  apple_pay: applePayChargeStatus,
-  reader: readerChargeStatus,
-};
-
-export const chargeStatusOf = ({ of, code }: ChargeAttempt) => chargeStatusBy[of](code);
+export function chargeStatusOf(attempt: ChargeAttempt): Promise<ChargeStatus> {
+  switch (attempt.of) {
+    case 'eway':
+      return ewayChargeStatus(attempt.code, attempt.openForm);
+    case 'apple_pay':
+      return applePayChargeStatus(attempt.code);
+    case 'reader':
+      return readerChargeStatus(attempt.code);
+  }
+}
 
 /** The payment type that the bill is made for. Undefined: the customer's present choice. */
 export function billedAs({ by }: PaymentSource): PaymentType | undefined {

@@ -89,6 +89,8 @@ export function readerIntentOf({ asked, request }: PendingOrder) {
   return request.origin === 'kiosk' ? request.payment.payment_intent_id : undefined;
 }
 
+const chargeIdOf = (pending: PendingOrder) => readerIntentOf(pending) ?? pending.asked?.code;
+
 function containsAll(list: readonly string[], wanted: readonly string[]) {
   const left = [...list];
   return wanted.every((each) => left.includes(each) && left.splice(left.indexOf(each), 1));
@@ -165,9 +167,9 @@ const owe = ({ afterPlaced: _, ...entry }: Entry): Entry => ({ ...entry, owed: t
 export function savePending(pending: PendingOrder) {
   const { card_cvn: _, ...payment } = pending.request.payment;
   const entry = { ...pending, request: { ...pending.request, payment }, since: Date.now() };
-  const intent = readerIntentOf(pending);
-  // An intent pays for one order only.
-  const rest = withoutOrder(pending.request).filter((each) => !intent || readerIntentOf(each) !== intent);
+  const charge = chargeIdOf(pending);
+  // A charge pays for one order only.
+  const rest = withoutOrder(pending.request).filter((each) => !charge || chargeIdOf(each) !== charge);
   write([...rest, entry]);
   return pending;
 }

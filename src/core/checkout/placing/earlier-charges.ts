@@ -1,4 +1,4 @@
-import type { OrderPayload } from '@/core/model/order';
+import type { OrderPayload, Payment } from '@/core/model/order';
 import { paidBefore, payingAgain } from '@/core/payments/messages';
 import { chargeStatusOf } from '@/core/payments/pay';
 import {
@@ -14,49 +14,43 @@ import {
 } from '@/core/state/pending-orders';
 import { abortIfCustomerLeft } from './attempt';
 
-const hasOpenForm = ({ asked }: PendingOrder) => asked?.of === 'eway' && asked.openForm !== undefined;
-
-/** The payment got no answer, and may still arrive and charge the card. */
-const mayArrive = (pending: PendingOrder) =>
-  hasOpenForm(pending) || (pending.asked?.of === 'apple_pay' && pending.asked.ended === 'lost');
-
 /**
  * The pending order with the same payment, which hasn't charged so far, but may still arrive and do so. One that was to be
  * paid otherwise keeps its own record: should it be charged after all, the customer hears of it at their next order.
  */
 export const openChargeFor = (fingerprint: OrderFingerprint, { type, amount }: OrderPayload['payment']) =>
-  pendingOrdersFor(fingerprint).find(
-    (pending) =>
-      (hasOpenForm(pending) || pending.asked?.of === 'apple_pay') &&
-      pending.request.payment.type === type &&
-      pending.request.payment.amount === amount,
-  );
+  unresolvedCharges().find((pending) => {
+    const { payment } = pending.request;
+    return isSameOrder(pending, fingerprint) && payment.type === type && payment.amount === amount;
+  });
 
-/** Asks the provider what became of a charge, and stores the answer. */
-async function resolveCharge(pending: PendingOrder): Promise<PendingOrder | 'unknown' | undefined> {
-  if (!pending.asked) return pending;
-  const charge = await abortIfCustomerLeft(chargeStatusOf(pending.asked));
-  if (charge === 'unknown') return charge;
-  if (charge === 'open') return undefined;
-  if (charge !== 'not-charged')
-    return savePending({ ...pending, request: paidWith(pending.request, charge), asked: undefined, taken: true });
-  // A card reader may still be processing the payment, and an eWAY card form may still arrive.
-  if (pending.asked.of !== 'reader' && !hasOpenForm(pending)) dropPending(pending);
-  return undefined;
+/**
+ * Stores that a payment was charged. If the order was sent since, to be paid otherwise, the charge takes over its
+ * idempotency key, so that the backend places only one of the two. If that one was charged as well, it goes first: this
+ * charge stays "open", and the customer hears of it at their next order.
+ */
+function saveAsCharged(pending: PendingOrder, charge: Payment): PendingOrder | 'open' {
+  const request = paidWith(pending.request, charge);
+  const charged = { ...pending, request, asked: undefined, taken: true } as const;
+  // A kiosk's tries may be at other orders.
+  const isAtKiosk = pending.asked?.of === 'reader';
+  const sent = isAtKiosk ? undefined : pendingOrdersFor({ ...pending, rewards: [] }).find(({ asked }) => !asked);
+  if (!sent) return savePending(charged);
+  if (sent.taken) return 'open';
+  dropPending(pending);
+  const { idempotency_key } = sent.request;
+  return savePending({ ...charged, request: { ...request, idempotency_key }, otherTry: otherTryThan(request, sent) });
 }
 
-/** A late charge for an order that was sent since, paid otherwise: with its key, the backend places only one of the two. */
-function asOneOrder(charged: PendingOrder, sent: PendingOrder) {
-  dropPending(charged);
-  const { idempotency_key } = sent.request;
-  const otherTry = otherTryThan(charged.request, sent);
-  return savePending({
-    ...charged,
-    request: { ...charged.request, idempotency_key },
-    asked: undefined,
-    taken: true,
-    otherTry,
-  });
+/** Asks the provider what became of a charge, and stores the answer. Undefined: it was never made. */
+async function resolveCharge(pending: PendingOrder): Promise<PendingOrder | 'open' | 'unknown' | undefined> {
+  if (!pending.asked) return pending;
+  const charge = await abortIfCustomerLeft(chargeStatusOf(pending.asked));
+  if (typeof charge === 'object') return saveAsCharged(pending, charge);
+  if (charge !== 'not-charged') return charge;
+  // A card reader may still be processing the payment.
+  if (pending.asked.of !== 'reader') dropPending(pending);
+  return undefined;
 }
 
 /**
@@ -65,20 +59,18 @@ function asOneOrder(charged: PendingOrder, sent: PendingOrder) {
  * nothing may be charged yet.
  */
 export async function reconcileCharge(fingerprint: OrderFingerprint): Promise<PendingOrder | 'unknown' | undefined> {
-  const tries = pendingOrdersFor(fingerprint);
-  for (const pending of tries) {
+  for (const pending of pendingOrdersFor(fingerprint)) {
     const resolved = await resolveCharge(pending);
-    // A kiosk's tries may be at other orders.
-    const isLate = pending.asked && pending.asked.of !== 'reader';
-    const sent = isLate && tries.find(({ asked }) => !asked);
-    if (resolved && resolved !== 'unknown' && sent) return asOneOrder(resolved, sent);
-    if (resolved) return resolved;
+    if (resolved && resolved !== 'open') return resolved;
   }
   return undefined;
 }
 
 /** Idempotency keys of charges that no provider could tell of, though the customer was told. They may order anyway. */
 const alreadyTold = new Set<string>();
+
+/** Apple Pay's payment stays open after a refusal too, but then only the customer can make it again. */
+const mayArrive = ({ asked }: PendingOrder) => asked?.of !== 'apple_pay' || asked.ended === 'lost';
 
 /**
  * Finds out whether the customer has paid without the app hearing of it, for another order, as when the app was closed
@@ -91,9 +83,9 @@ export async function unheardCharge(fingerprint: OrderFingerprint, repeated?: Pe
     if (idempotency_key === repeated?.request.idempotency_key) continue;
     // `reconcileCharge` has just asked for those of this order.
     const isSame = isSameOrder(pending, fingerprint);
-    const resolved = isSame ? undefined : await resolveCharge(pending);
-    if (resolved && resolved !== 'unknown') return paidBefore(payment.amount, 'were');
-    const isOpen = resolved === 'unknown' || mayArrive(pending);
+    const resolved = isSame ? 'open' : await resolveCharge(pending);
+    if (typeof resolved === 'object') return paidBefore(payment.amount, 'were');
+    const isOpen = resolved === 'unknown' || (resolved === 'open' && mayArrive(pending));
     if (!isOpen || alreadyTold.has(idempotency_key)) continue;
     alreadyTold.add(idempotency_key);
     return isSame ? payingAgain(payment.amount) : paidBefore(payment.amount, 'may have been');

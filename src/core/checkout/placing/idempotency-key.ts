@@ -1,4 +1,4 @@
-import { isSameOrder, type OrderFingerprint, type PendingOrder } from '@/core/state/pending-orders';
+import { isSameOrder, type OrderFingerprint, type PendingOrder, pendingOrdersFor } from '@/core/state/pending-orders';
 import { randomId } from '@/platform/crypto';
 
 /** The last order that was refused. While its screen is open, trying again sends the same key. */
@@ -15,6 +15,9 @@ export const endKeyReuse = () => {
 
 /** The same for every try at an order, so that the backend places it only once. */
 export function idempotencyKeyFor(fingerprint: OrderFingerprint, pending: PendingOrder | undefined) {
-  const earlier = pending ?? (lastRefused && isSameOrder(lastRefused, fingerprint) ? lastRefused : undefined);
-  return earlier?.request.idempotency_key ?? randomId();
+  if (pending) return pending.request.idempotency_key;
+  const key = lastRefused && isSameOrder(lastRefused, fingerprint) && lastRefused.request.idempotency_key;
+  // A payment since the refusal may still arrive. Its record has the key, and another payment mustn't replace it.
+  const isInUse = pendingOrdersFor(fingerprint).some(({ request }) => request.idempotency_key === key);
+  return key && !isInUse ? key : randomId();
 }
