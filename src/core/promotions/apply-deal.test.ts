@@ -103,5 +103,8 @@ test('a combo asks for its price, and what its dishes so far cost on top', () =>
     { product_id: 2, price: 1, targets: [coffee.id], combo_element_index: 0 },
   ];
   const priceOf = (...cart: CartLine[]) => comboPrice({ ...meal, surcharges }, cart, 1);
-  expect([priceOf(), priceOf(line(pizza), line(coffee)), priceOf(halves)]).toEqual([18, 20.5, 19.25]);
+  expect([priceOf(), priceOf(line(pizza), line(coffee)), priceOf(halves)]).toEqual([18, 20.5, 22.25]);
+
+  const order = [largePizza, line(coffee)];
+  expect(comboPrice(meal, order, 1)).toBe(getItemsTotal(applied(order, meal), 1, 'checkout'));
 });

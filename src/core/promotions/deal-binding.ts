@@ -59,10 +59,14 @@ export function heldBy(cart: readonly CartLine[], uniqueDealID: string): number[
   return held;
 }
 
-function stamped(cart: readonly CartLine[], { promotion, uniqueDealID }: Deal, places: Place[]): CartLine[] {
+/** The cart with the entries marked that a deal covers. An element without a place marks none. */
+export function stamped(cart: readonly CartLine[], deal: Omit<Deal, 'siteId'>, places: (Place | undefined)[]) {
+  const { promotion, uniqueDealID } = deal;
   const lines = [...cart];
   elementsOf(promotion).forEach(({ charge }, combo_element_index) => {
-    const { line, entry } = places[combo_element_index];
+    const place = places[combo_element_index];
+    if (!place) return;
+    const { line, entry } = place;
     const stamps = { hasMatch: true, promotion_id: promotion.id, uniqueDealID, combo_element_index };
     // An option that is included in its dish stays free.
     const stamp = (each: DealStamps) => ({ ...each, ...stamps, charge: each.charge === false ? false : charge });

@@ -1,8 +1,10 @@
+import { linePrice } from '@/core/cart/cart-total';
 import { type CartLine, type DealEntry, dealOf, halfHalfOf, isItemLine, productOf } from '@/core/model/cart';
 import { type Id, sameId } from '@/core/model/id';
 import { isVariation } from '@/core/model/menu';
-import { readAmount, sumOf } from '@/core/model/money';
+import { exact, readAmount, sumOf } from '@/core/model/money';
 import { type DealSurcharge, type Promotion, termsAt } from '@/core/model/promotion';
+import { stamped } from './deal-binding';
 import { fill, type Picks } from './deal-match';
 
 /**
@@ -33,12 +35,19 @@ export function dealSurchargesIn(cart: readonly CartLine[]) {
   };
 }
 
-/** What a combo costs with the dishes that the cart has for it so far. */
+/**
+ * What a combo costs with the dishes that the cart has for it so far: its price, what it asks on top for some of them, and
+ * whatever of them it doesn't cover, such as extra toppings.
+ */
 export function comboPrice(combo: Promotion, cart: readonly CartLine[], siteId: Id | null, picks?: Picks) {
-  const surcharges = fill(combo, cart, picks).flatMap((place, element) =>
-    place ? surchargesFor(combo.surcharges, cart[place.line], element) : [],
-  );
-  return (
-    readAmount(termsAt(combo, siteId)?.price) + sumOf(surcharges, ({ price, quantity }) => readAmount(price) * quantity)
-  );
+  const places = fill(combo, cart, picks);
+  const lines = stamped(cart, { promotion: combo, uniqueDealID: '' }, places);
+  const onTop = places.map((place, element) => {
+    if (!place) return 0;
+    const surcharges = surchargesFor(combo.surcharges, cart[place.line], element);
+    // An option that fills an element belongs to a dish that is no part of the combo.
+    const uncovered = place.entry === 0 ? linePrice(lines[place.line], siteId, 'checkout') : 0;
+    return uncovered + sumOf(surcharges, ({ price, quantity }) => readAmount(price) * quantity);
+  });
+  return exact(readAmount(termsAt(combo, siteId)?.price) + sumOf(onTop, (amount) => amount));
 }
