@@ -1,4 +1,4 @@
-import { Dimensions, Platform, type ViewStyle } from 'react-native';
+import { Dimensions, Platform, StyleSheet, type ViewStyle } from 'react-native';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { configured, isExactlyTrue, isTruthy, themed, themeImage } from '@/core/theme';
 import { isShown } from '@/ui/look';
@@ -19,7 +19,11 @@ export const roomAbove = (isSheet: boolean) => byDevice(0, 0, isSheet ? 10 : Mat
 /** In a zoomed window the order's line has no room between the round buttons, and stands so much lower. */
 export const statusDrop = () => (Dimensions.get('window').width < 300 ? 52 : 0);
 
-const hasAccountButton = () => isShown(themed<ViewStyle>('menu,header,account_button,container'));
+/** A theme may hide the account's button, or move it to the menu's foot, within reach of everybody at a kiosk. */
+function hasAccountButton() {
+  const style = StyleSheet.flatten(themed<ViewStyle>('menu,header,account_button,container'));
+  return isShown(style) && style?.top !== 'auto';
+}
 
 /** The fixed part of the header, above the tabs. A kiosk has only the brand's logo and the account's button there. */
 export const headerHeight = () =>
