@@ -369,6 +369,25 @@ describe('money that is taken before the order', () => {
     expect(await place(cash, pizza())).toEqual({ at: 'placed' });
   });
 
+  test('is told of where Apple Pay was held up, and the customer has closed its sheet at the next try', async () => {
+    holdUpApplePay();
+    await place(apple, pizza());
+    onApplesSheet('cancel');
+    expect(await place(apple, pizza())).toEqual({ at: 'ready' });
+    expect(await place(cash, pizza())).toEqual({ at: 'refused', message: payingAgain(27.5) });
+  });
+
+  test.each<[string, PaymentSource, () => unknown]>([
+    ['the customer has closed the sheet of Apple Pay', apple, () => onApplesSheet('cancel')],
+    ['a card was declined', declined, () => {}],
+  ])('keeps no order waiting where %s, though the provider is silent since', async (_case, source, prepare) => {
+    prepare();
+    await place(source, pizza());
+    await spoil('AccessCode/', 'silent');
+    jest.spyOn(applePay, 'chargeOf').mockRejectedValueOnce(new Error('No network'));
+    expect(await place(cash, pizza())).toEqual({ at: 'placed' });
+  });
+
   test('is no matter where Apple Pay was declined', async () => {
     onApplesSheet('decline');
     await place(apple, pizza());

@@ -247,15 +247,11 @@ export type Payment = Pick<OrderPayload['payment'], 'token' | 'card_cvn' | 'paym
 
 /** A request for money at a provider, stored before it is made. The provider tells by the code whether it charged. */
 export type ChargeAttempt = { code: string } & (
-  | {
-      of: 'apple_pay';
-      /** Once it has ended without a charge. One that is lost may still arrive. */
-      ended?: 'refused' | 'lost';
-    }
+  | { of: 'apple_pay' }
   | { of: 'reader'; intentId: string }
   | {
       of: 'eway';
-      /** Where the card form was sent, while it has had no answer and may still arrive. */
+      /** Where the card form was sent. An earlier version of the app removed it once the form was answered. */
       openForm?: string;
     }
 );

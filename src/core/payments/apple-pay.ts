@@ -77,9 +77,10 @@ export async function payWithApplePay(due: Due, callbacks: ChargeCallbacks): Pro
       country: countryOf(selectedSite()),
     })
     .catch(() => ({ detail: undefined, answered: false }));
-  const end = (ended: 'refused' | 'lost') => callbacks.saveAttempt({ of: 'apple_pay', code: clientSecret, ended });
+  // The earlier payment may still arrive, whatever became of this one.
+  const end = () => openAttempt || callbacks.dropAttempt();
   if (outcome === 'cancelled') {
-    end('refused');
+    end();
     return outcome;
   }
   if ('intentId' in outcome) return { paid: { payment_intent_id: outcome.intentId } };
@@ -88,6 +89,6 @@ export async function payWithApplePay(due: Due, callbacks: ChargeCallbacks): Pro
   const charge = await applePayChargeStatus(clientSecret);
   if (charge === 'unknown') return charge;
   if (typeof charge === 'object') return { paid: charge };
-  end(outcome.answered ? 'refused' : 'lost');
+  if (outcome.answered) end();
   return { failed: uhOh(outcome.detail) };
 }

@@ -112,6 +112,6 @@ export async function payWithEway(due: Due, card: TypedCard, callbacks: ChargeCa
   const charge = await statusOf(access.AccessCode, !answered);
   if (typeof charge === 'object') return { paid: charge };
   if (charge !== 'not-charged') return 'unknown';
-  callbacks.saveAttempt({ of: 'eway', code: access.AccessCode });
+  callbacks.dropAttempt();
   return { failed: providerFailed };
 }

@@ -60,6 +60,8 @@ export type ChargeCallbacks = PaymentCallbacks & {
    * the result later, even if the app is closed meanwhile.
    */
   saveAttempt(attempt: ChargeAttempt): void;
+  /** It has ended without a charge, and can't charge any more. */
+  dropAttempt(): void;
   atReader(step: ReaderStep): void;
 };
 

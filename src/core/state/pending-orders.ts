@@ -146,7 +146,7 @@ export type ToldTry = EarlierTry & { isOtherOrder: boolean };
  * the next one, or else a try at another order, which may have been placed or charged as well.
  */
 export function earlierTryFor(fingerprint: OrderFingerprint, details?: OrderDetails): ToldTry | undefined {
-  // A charge without a result has had no order yet, and was mostly declined or cancelled.
+  // A charge without a result has had no order yet.
   const tries = ownTries().filter(({ asked }) => !asked);
   const same = tries.find((pending) => isSameOrder(pending, fingerprint));
   const found = same ?? tries.at(-1);
@@ -174,7 +174,7 @@ export function savePending(pending: PendingOrder) {
   return pending;
 }
 
-export const dropPending = ({ request }: PendingOrder) => write(withoutOrder(request));
+export const dropPending = ({ request }: Pick<PendingOrder, 'request'>) => write(withoutOrder(request));
 
 /**
  * Drops an order that was placed. A kiosk's customer who pays again after a failed payment wants what they pay for now,

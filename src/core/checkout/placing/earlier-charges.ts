@@ -69,9 +69,6 @@ export async function reconcileCharge(fingerprint: OrderFingerprint): Promise<Pe
 /** Idempotency keys of charges that no provider could tell of, though the customer was told. They may order anyway. */
 const alreadyTold = new Set<string>();
 
-/** Apple Pay's payment stays open after a refusal too, but then only the customer can make it again. */
-const mayArrive = ({ asked }: PendingOrder) => asked?.of !== 'apple_pay' || asked.ended === 'lost';
-
 /**
  * Finds out whether the customer has paid without the app hearing of it, for another order, as when the app was closed
  * meanwhile, or otherwise for this one. They must know that before they pay again; of a certain charge the payment sheet
@@ -85,8 +82,7 @@ export async function unheardCharge(fingerprint: OrderFingerprint, repeated?: Pe
     const isSame = isSameOrder(pending, fingerprint);
     const resolved = isSame ? 'open' : await resolveCharge(pending);
     if (typeof resolved === 'object') return paidBefore(payment.amount, 'were');
-    const isOpen = resolved === 'unknown' || (resolved === 'open' && mayArrive(pending));
-    if (!isOpen || alreadyTold.has(idempotency_key)) continue;
+    if (!resolved || alreadyTold.has(idempotency_key)) continue;
     alreadyTold.add(idempotency_key);
     return isSame ? payingAgain(payment.amount) : paidBefore(payment.amount, 'may have been');
   }

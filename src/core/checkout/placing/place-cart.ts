@@ -14,7 +14,7 @@ import { methodGone } from '@/core/payments/messages';
 import type { PaymentSource } from '@/core/payments/payment';
 import type { Choice } from '@/core/payments/payment-choice';
 import { isOffered } from '@/core/payments/payment-methods';
-import { earlierTryFor, type PendingOrder, pendingOrdersFor } from '@/core/state/pending-orders';
+import { earlierTryFor, pendingOrdersFor } from '@/core/state/pending-orders';
 import { store } from '@/core/state/store';
 import { afterOrder } from './after-order';
 import { fingerprintOf } from './ordered-lines';
@@ -105,10 +105,8 @@ export const earlierTryForCart = (order: LiveOrder) =>
  * Whether an earlier try at the cart's order may have been placed or charged. Then it can be sent again whatever would
  * keep a new order from being placed by now, as when the store has closed.
  */
-export function mayAlreadyBePlaced(order: LiveOrder) {
-  const hasEnded = ({ asked }: PendingOrder) => asked?.of === 'apple_pay' && asked.ended === 'refused';
-  return pendingOrdersFor(cartPurchase(order).fingerprint).some((pending) => !pending.refused && !hasEnded(pending));
-}
+export const mayAlreadyBePlaced = (order: LiveOrder) =>
+  pendingOrdersFor(cartPurchase(order).fingerprint).some(({ refused }) => !refused);
 
 /** Places the cart. What went wrong is in the order's message. */
 export async function placeCart(order: LiveOrder, source: PaymentSource) {

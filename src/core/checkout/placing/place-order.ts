@@ -2,7 +2,14 @@ import type { Message } from '@/core/model/checkout-message';
 import { orderChanged, orderChangedSince, orderFailed, providerFailed } from '@/core/payments/messages';
 import { billedAs, chargesFirst, pay } from '@/core/payments/pay';
 import type { Due, PaymentSource } from '@/core/payments/payment';
-import { isSameOrder, otherTryThan, type PendingOrder, paidWith, savePending } from '@/core/state/pending-orders';
+import {
+  dropPending,
+  isSameOrder,
+  otherTryThan,
+  type PendingOrder,
+  paidWith,
+  savePending,
+} from '@/core/state/pending-orders';
 import { abandonAway, abortIfCustomerLeft, isPlacing, type Placing, placing, runAttempt } from './attempt';
 import { type AttemptFacts, identityOf, objectionTo, payloadOf, termsDiffer } from './attempt-facts';
 import { customersToken, fetchPushToken } from './customer-tokens';
@@ -51,6 +58,7 @@ async function payAndSubmit(earlier: Earlier, facts: AttemptFacts, signal: Abort
     signal,
     openAttempt: openCharge?.asked,
     saveAttempt: (asked) => savePending({ ...identityOf(draft, facts), request: payloadOf(draft, facts), asked }),
+    dropAttempt: () => dropPending({ request: payloadOf(draft, facts) }),
     atReader: (reader) => placing.set({ at: 'paying', reader }),
     beforeCharge: async () => {
       const pending = await reconcileCharge(fingerprint);
