@@ -83,5 +83,5 @@ const styles = StyleSheet.create({
   rulesText: { ...type.caption, fontStyle: 'italic' },
   foot: { paddingTop: space.medium, paddingBottom: space.large + homeBarHeight },
   footContent: { ...column, ...buttonRoom, gap: space.small },
-  missing: { ...type.label, paddingHorizontal: 20, textAlign: 'center' },
+  missing: { ...type.label, paddingHorizontal: space.small, textAlign: 'center' },
 });
