@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, checkOutBurger, press } from './ordering';
+import { button, checkOutBurger, goOnAsGuest, press } from './ordering';
 import { expect, knowsTheApp, sandbox, start, test } from './sandbox';
 
 const choose = (page: Page, name: string) => page.getByRole('radio', { name }).click();
@@ -110,4 +110,18 @@ test('an order is scheduled for another day, and its page names that day', async
   await press(page, /^Checkout/);
   await press(page, /^Place order/);
   await expect(page.getByText('Thu 12th, 6:30pm')).toBeVisible();
+});
+
+test('a guest whose pickup is paused at the last moment finds it closed where they choose another way to order', async ({
+  page,
+}) => {
+  await start(page, 'guest');
+  await checkOutBurger(page);
+  await goOnAsGuest(page);
+  await choose(page, 'Pay with cash');
+  await sandbox('records/sites/1', { status: { pickup: { asap: false, timed: false } } });
+  await press(page, /^Place order/);
+  await press(page, 'Close');
+  await press(page, /^Pickup From/);
+  await expect(page.getByRole('radio', { name: /^Pickup/ })).toHaveText(/Closed/);
 });

@@ -2,6 +2,7 @@ import React from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import { api } from '@/core/backend';
 import { siteAlerts } from '@/core/catalogue/alerts';
+import { preparedOrder } from '@/core/checkout/prepared-order';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { Live } from '@/core/lifetime/live';
 import type { SiteAlert } from '@/core/model/company';
@@ -50,6 +51,12 @@ type State = {
   notice: { title: string; body: string } | null;
   isSaved: boolean;
 };
+
+/** Checkout may have heard from the store since the list of all stores came. */
+function asCheckoutKnows(site: Site) {
+  const known = preparedOrder()?.site;
+  return known && sameId(known.id, site.id) ? known : site;
+}
 
 /** How, where and to which address or table the customer wants to order. */
 class OrderTypeSheet extends React.Component<Props> {
@@ -166,7 +173,7 @@ class OrderTypeSheet extends React.Component<Props> {
             <OrderTypeTiles
               types={visibleTypes(orderTypesOf(sites), typeIfLeft(draft), { everyType, fromQrLanding })}
               chosen={draft.chosenType}
-              site={site}
+              site={asCheckoutKnows(site)}
               onChoose={this.chooseType}
               onReorder={hasReorderTab && !isLocked ? this.openReorder : undefined}
             />
