@@ -1,4 +1,4 @@
-import { connectReader, endSearch, reader } from '@/core/kiosk/card-reader';
+import { connectReader, connectTo, endSearch, reader } from '@/core/kiosk/card-reader';
 import { readerKey } from '@/core/kiosk/paired-reader';
 import { cardReaders } from '@/platform/card-reader';
 import type { CardReaders, ReaderEvent } from '@/platform/card-reader/contract';
@@ -60,6 +60,14 @@ test.each(['connected', 'connectUsb'] as const)(
     expect(reader.get()).toMatchObject({ connected: { serialNumber: theReader }, error: null });
   },
 );
+
+test('a reader that connected after its time was up is there for staff who choose it again, and no other', async () => {
+  void mockReader.connect(theReader, 'tml_1');
+  await pass(5000);
+  await expect(connectTo({ serialNumber: 'STRM0', deviceType: 'stripeM2' })).rejects.toThrow('already connected');
+  await connectTo({ serialNumber: theReader, deviceType: 'stripeM2' });
+  expect(reader.get()).toMatchObject({ connected: { serialNumber: theReader }, error: null });
+});
 
 test("another kiosk's reader is left alone, and the paired one still connected when it comes", async () => {
   deviceStorage.write(readerKey, 'STRM0');

@@ -139,6 +139,10 @@ export async function discoverReaders() {
 export async function connectTo(chosen: CardReader) {
   try {
     await answered(cardReaders.connectUsb(chosen, store.getState().kioskMode.stripe_location_id ?? ''));
+  } catch (cause) {
+    // An earlier try may have connected it after its time was up.
+    await takeConnected().catch(() => {});
+    if (reader.get().connected?.serialNumber !== chosen.serialNumber) throw cause;
   } finally {
     change({ update: null });
   }
@@ -156,7 +160,7 @@ async function until(isSo: (state: ReaderState) => boolean, otherwise?: Promise<
 }
 
 /** Asks the service for a reader that it has connected without the app's knowledge, as when the app restarted meanwhile. */
-async function takeConnected() {
+export async function takeConnected() {
   const connected = await answered(cardReaders.connected());
   if (connected) change({ connected, error: null });
   return connected !== undefined;

@@ -1,6 +1,13 @@
 import React from 'react';
 import { chooseSite } from '@/core/catalogue/site';
-import { discoverReaders, endSearch, initialiseReader, reader, readerFault } from '@/core/kiosk/card-reader';
+import {
+  discoverReaders,
+  endSearch,
+  initialiseReader,
+  reader,
+  readerFault,
+  takeConnected,
+} from '@/core/kiosk/card-reader';
 import { connectPaymentTerminal, saveKiosk } from '@/core/kiosk/registration';
 import { leaveKiosk } from '@/core/kiosk/session';
 import { Lifetime } from '@/core/lifetime/lifetime';
@@ -47,7 +54,7 @@ export class KioskSetUp extends React.Component<object, State> {
       if (this.life.ended) return;
       this.setState({ sheet: 'readers' });
       // The service refuses to search while a reader is connected.
-      if (!reader.get().connected) await discoverReaders();
+      if (!reader.get().connected && !(await takeConnected())) await discoverReaders();
     } catch (cause) {
       this.fail(readerFault(cause));
     }
