@@ -92,12 +92,18 @@ export const kiosk: ThemePart = {
       reward_modal: { close_button: { image: { container: ['kiosk_circle'] } } },
       upsell_modal: {
         upsell: { item: tileTexts },
-        promotion: { title: ['kiosk_heading'], item: { ...tileTexts, container: ['kiosk_wide_tile'] } },
+        button: { link: { text: ['kiosk_detail'] } },
+        promotion: {
+          title: ['kiosk_heading'],
+          item: { ...tileTexts, container: ['kiosk_wide_tile'] },
+          selected_item: { title_text: ['kiosk_text'], modifier_text: ['kiosk_detail'] },
+        },
         checkout: { title: ['kiosk_text'], description: ['kiosk_detail'] },
       },
       promotions_modal: {
         title_text: ['kiosk_title'],
         list: {
+          filters: { item: { text: ['kiosk_small'] } },
           item: {
             title_text: ['kiosk_text'],
             body_text: ['kiosk_detail'],

@@ -93,6 +93,7 @@ export const menu: ThemePart = {
         container: ['ground', 'menu_kiosk_list'],
         header: {
           account_button: { container: ['menu_kiosk_account'], icon: ['menu_kiosk_sign'] },
+          loyalty: { items_text: ['menu_kiosk_text'], message_text: ['menu_kiosk_text'] },
           loyalty_signed_out: { text: ['menu_kiosk_text'] },
           category_button: {
             list_container: ['menu_kiosk_tabs'],

@@ -16,14 +16,17 @@ const keepsFocus = { onMouseDown: (event: Event) => event.preventDefault() } as 
 
 type Props = Order['kiosk'] & { onChange: (change: Partial<Order['kiosk']>) => void };
 
+/** A tablet, rather than a kiosk as high as a person. */
+const useIsLow = () => useWindowDimensions().height < 1400;
+
 /** Holds a kiosk's fields and buttons. On a tablet the fields stand side by side, and leave the order its room. */
 export const KioskFoot = ({ children }: { children: ReactNode }) => (
-  <View style={[column, useWindowDimensions().height < 1400 && styles.wide]}>{children}</View>
+  <View style={[column, useIsLow() && styles.wide]}>{children}</View>
 );
 
-/** The total beside the button, where a low window has none of the page's totals in sight. */
+/** The total beside the button, where a few dishes push the page's own out of sight. */
 export const TotalInSight = ({ total }: { total: number }) =>
-  useWindowDimensions().height < 1000 && (
+  useIsLow() && (
     <View style={styles.total}>
       <Text style={themed('checkout,totals_section,title_text', type.detail)}>Total</Text>
       <Text style={themed('checkout,totals_section,large_cost_text', type.heading)}>{priceText(total)}</Text>
