@@ -24,11 +24,15 @@ export const listed = ({ promotions, selectedStore }: PromotionContext, filter: 
     return terms && terms.available !== false && promotion.visible !== false && matches(promotion, filter);
   });
 
-/** The filters above the list. Pickup and delivery come in the order in which the promotions mention them. */
+/**
+ * The filters above the list. Pickup and delivery come in the order in which the promotions mention them. Nothing is
+ * delivered from a kiosk.
+ */
 export function filtersOf(context: PromotionContext): Filter[] {
+  const offered: OrderKind[] = context.kioskMode.enabled ? ['pickup'] : ['pickup', 'delivery'];
   const kinds = listed(context, 'all_promos')
     .filter((promotion) => !isOff(termsAt(promotion, context.selectedStore)?.available))
-    .flatMap((promotion) => (['pickup', 'delivery'] as const).filter((kind) => matches(promotion, kind)));
+    .flatMap((promotion) => offered.filter((kind) => matches(promotion, kind)));
   return ['all_promos', ...new Set(kinds)];
 }
 
