@@ -46,6 +46,10 @@ import type { Steps } from './page/steps';
 import { Notices } from './sheets/notices';
 import { OrderNotesModal } from './sheets/order-notes-modal';
 import { CreditsModal, LoyaltyPointsModal } from './sheets/spending-sheets';
+import { loadSwipe } from './summary/row';
+
+// Here, since the rows' own module only runs once the first of them is drawn.
+void loadSwipe();
 
 type State = {
   /** "between": one sheet has gone, and the next is due in a moment. */

@@ -36,7 +36,7 @@ const SwipeAway = loadedLater<SwipeAwayProps>(
   async () => (await import('@/ui/dragged')).SwipeAway,
   ({ children }) => children,
 );
-void SwipeAway.load();
+export const loadSwipe = SwipeAway.load;
 
 const look = <Style extends object>(block: string, own?: Style) => themed(`checkout,order_item,${block}`, own);
 
