@@ -88,7 +88,7 @@ export function dropInvalidLines(order: Order): Message | undefined {
   return removed ? invalidLines : undefined;
 }
 
-/** Notes, contact details and the way to pay outlive the screen; the time doesn't. */
+/** Notes and contact details are the next order's too; its time and the way to pay are chosen anew. */
 export function storeOrderOptions({ contact, notes, spend }: Pick<Order, 'contact' | 'notes' | 'spend'>) {
   const stored = store.getState().customerOrderOptions;
   const { orderType, selectedDeliveryDetails = null } = stored;
