@@ -34,6 +34,7 @@ export const useStripeTerminal = (callbacks: { onUpdateDiscoveredReaders(readers
     const { answer, error } = await ask('initialise');
     return { reader: answer ?? undefined, error };
   },
+  getConnectedReader: async () => (await ask('connected')).answer ?? undefined,
   discoverReaders() {
     setTimeout(callbacks.onUpdateDiscoveredReaders, 10, [theReader]);
     return ask('discover');
