@@ -42,7 +42,7 @@ import {
   updateCustomerOrderOptions,
   updateOrderItems,
 } from '@/core/state/actions';
-import { earlierTryFor, forgetPending, pendingFor } from '@/core/state/pending-orders';
+import { earlierTryFor, forgetPending, pendingOrdersFor } from '@/core/state/pending-orders';
 import { store } from '@/core/state/store';
 import { serverClock } from '@/core/time/server-clock';
 import { siteTime } from '@/core/time/site-time';
@@ -282,7 +282,7 @@ describe('money that is taken before the order', () => {
     expect(await place(card, pizza())).toEqual({ at: 'placed' });
     await arrive();
     expect(await books()).toEqual({ orders: 1, charges: ['eway 27.83'] });
-    expect(pendingFor({ text: 'pizza' })).toBeUndefined();
+    expect(pendingOrdersFor({ text: 'pizza' })).toEqual([]);
   });
 
   test('is told of before a further order, though its result never reached the app', async () => {
@@ -301,7 +301,7 @@ describe('money that is taken before the order', () => {
     expect(await place(apple, pizza())).toEqual({ at: 'placed' });
     await arrive();
     expect(await books()).toEqual({ orders: 1, charges: ['apple_pay 27.5'] });
-    expect(pendingFor({ text: 'pizza' })).toBeUndefined();
+    expect(pendingOrdersFor({ text: 'pizza' })).toEqual([]);
   });
 
   test('is told of where Apple Pay was held up, before cash pays for the order, and once it has arrived', async () => {
@@ -524,7 +524,7 @@ test('an unanswered order is still known after the app was ended', async () => {
   const { idempotency_key } = (await records()).orders.at(-1) ?? {};
   jest.isolateModules(() => {
     jest.doMock('@/platform/storage', () => ({ deviceStorage }));
-    expect(require('@/core/state/pending-orders').pendingFor({ text: 'pizza' }).request).toMatchObject({
+    expect(require('@/core/state/pending-orders').pendingOrdersFor({ text: 'pizza' })[0].request).toMatchObject({
       idempotency_key,
     });
   });

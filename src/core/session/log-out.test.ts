@@ -3,7 +3,7 @@ import { navigation } from '@/core/navigation';
 import { openScenes } from '@/core/navigation/routes';
 import { setUser } from '@/core/state/actions';
 import { initialState } from '@/core/state/app-state';
-import { type PendingOrder, pendingFor, savePending } from '@/core/state/pending-orders';
+import { type PendingOrder, pendingOrdersFor, savePending } from '@/core/state/pending-orders';
 import { store } from '@/core/state/store';
 import { auth } from '@/platform/auth';
 import type { AuthUser } from '@/platform/auth/contract';
@@ -48,7 +48,7 @@ test.each(['signed in', 'unknown'])(
     if (is === 'unknown') person = null;
     expect(await logOut()).toBe(true);
     const { user, orderHistory, customerOrderOptions } = store.getState();
-    expect([user, orderHistory, pendingFor(coffee), person]).toEqual([false, [], undefined, null]);
+    expect([user, orderHistory, pendingOrdersFor(coffee)[0], person]).toEqual([false, [], undefined, null]);
     expect(customerOrderOptions).toEqual({ ...initialState.customerOrderOptions, ...staying });
   },
 );
@@ -67,7 +67,7 @@ test('the next person sees none of their promotions, favourites or pages, althou
 test('a refused log-out changes nothing', async () => {
   jest.mocked(auth.signOut).mockRejectedValue(new Error('Refused'));
   expect(await logOut()).toBe(false);
-  expect([store.getState(), pendingFor(coffee)?.text]).toEqual([signedIn, 'coffee']);
+  expect([store.getState(), pendingOrdersFor(coffee)[0]?.text]).toEqual([signedIn, 'coffee']);
 });
 
 test('a deleted customer is gone from the device although the service keeps its user', async () => {
@@ -76,7 +76,7 @@ test('a deleted customer is gone from the device although the service keeps its 
   expect(await deleteAccount()).toBe(true);
   const customerOrderOptions = { ...initialState.customerOrderOptions, orderType: staying.orderType };
   expect(store.getState()).toEqual({ ...initialState, company: { id: 1 }, customerOrderOptions });
-  expect([pendingFor(coffee), person]).toEqual([undefined, null]);
+  expect([pendingOrdersFor(coffee)[0], person]).toEqual([undefined, null]);
 });
 
 test('that somebody else has no record proves no deletion', async () => {

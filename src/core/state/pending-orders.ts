@@ -117,8 +117,6 @@ export function pendingOrdersFor(fingerprint: OrderFingerprint): PendingOrder[] 
 export const unresolvedCharges = (): PendingOrder[] =>
   ownTries().filter((pending) => pending.asked && !readerIntentOf(pending));
 
-export const pendingFor = (fingerprint: OrderFingerprint): PendingOrder | undefined => pendingOrdersFor(fingerprint)[0];
-
 const detailsText = ({ notes, type_data, make_type, make_date, make_time }: OrderDetails) =>
   JSON.stringify([notes, type_data, make_type, make_date, make_time]);
 
