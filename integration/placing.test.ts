@@ -412,6 +412,13 @@ describe('money that is taken before the order', () => {
     expect(await books()).toEqual({ orders: 1, charges: [charge] });
   });
 
+  test('is not taken where the unanswered order by a saved card can still be placed', async () => {
+    await spoil('orders.json', 'lost');
+    await place(saved(), pizza());
+    expect(await place(apple, pizza())).toEqual({ at: 'placed' });
+    expect(await books()).toEqual({ orders: 1, charges: ['eway 27.83'] });
+  });
+
   test('keeps everything waiting while the provider is silent about it', async () => {
     await spoil('AccessCode/', 'silent', 2);
     await place(card, pizza());

@@ -59,7 +59,8 @@ console.log(
 );
 
 const expo = spawn(process.execPath, [...expoCommand, 'start', '--port', String(appPort)], {
-  env: environment,
+  // In one piece: the bundler would make some forty parts after the first screen, and the first tap wait for all.
+  env: { ...environment, EXPO_NO_METRO_LAZY: '1' },
   stdio: ['ignore', 'pipe', 'inherit'],
 });
 createInterface({ input: expo.stdout }).on('line', (line) => {

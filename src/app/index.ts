@@ -27,10 +27,11 @@ AppRegistry.registerComponent('korvani', () => App);
 if (typeof document !== 'undefined')
   AppRegistry.runApplication('korvani', { rootTag: document.getElementById('root') });
 
-firstScreenSettled.then(() => {
-  loadScenes();
-  import('@/ui/sheet').then(
+// Whatever a first tap opens is a sheet, so their code comes before that of the scenes.
+firstScreenSettled
+  .then(() => import('@/ui/sheet'))
+  .then(
     ({ loadSheets }) => loadSheets(),
     () => {},
-  );
-});
+  )
+  .then(loadScenes);

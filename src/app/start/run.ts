@@ -91,6 +91,7 @@ export async function runStart(run: Run) {
 
   // Whoever comes back from signing in elsewhere may be reported before this run listens.
   const samePerson = unchanged(authUserId);
+  const sameSite = unchanged(() => store.getState().selectedStore);
   store.dispatch(setShowMenu(false));
   try {
     const company = await needed(companyReply()).finally(() => checkKiosk(show));
@@ -110,6 +111,8 @@ export async function runStart(run: Run) {
     // The device's picture gives way to the loader, which moves, once there is something to wait for.
     await Promise.all([...steps.map((step) => step.then(splash.hide)), loadFonts()]);
     end({ stage: 'loaded' });
+    // The theme was fetched for no site yet or one that is gone, and each may have another, as with another currency.
+    if (!sameSite()) void refreshTheme();
   } catch (cause) {
     if (!(cause instanceof Failure)) console.warn('The start failed', cause);
     end({ stage: 'failed' });

@@ -60,6 +60,16 @@ test.each<[string, Category[], number | null, string | number, boolean]>([
   expect(store.getState().menu).toEqual(fetches ? [breakfast] : menu);
 });
 
+test('a request that never gets an answer holds up no later one', async () => {
+  jest.useFakeTimers();
+  check.mockReturnValueOnce(new Promise(() => {}));
+  void refreshMenu();
+  await jest.advanceTimersByTimeAsync(30_000);
+  jest.useRealTimers();
+  fetchCatalog.mockResolvedValue([breakfast]);
+  expect(await refreshMenu()).toBe(true);
+});
+
 test('a failed fetch leaves the menu and its mark', async () => {
   fetchCatalog.mockResolvedValue('REQUEST_FAILED');
   expect(await refreshMenu()).toBe(false);

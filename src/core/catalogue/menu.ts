@@ -1,6 +1,6 @@
 import { api } from '@/core/backend';
 import { unchanged } from '@/core/lifetime/late-reply';
-import { withRequestTimeout } from '@/core/lifetime/within';
+import { patience, within, withRequestTimeout } from '@/core/lifetime/within';
 import type { Id } from '@/core/model/id';
 import { withLoader } from '@/core/navigation/loader';
 import { signedInId } from '@/core/session/customer';
@@ -44,7 +44,8 @@ let refreshing: Promise<boolean> | undefined;
  * callers at once, as at the start, share one request.
  */
 export function refreshMenu(): Promise<boolean> {
-  refreshing ??= fetchNewerMenu().finally(() => {
+  // A request that never gets an answer must not hold up all that come after it.
+  refreshing ??= within(patience, fetchNewerMenu(), false).finally(() => {
     refreshing = undefined;
   });
   return refreshing;

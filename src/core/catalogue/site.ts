@@ -19,6 +19,7 @@ import {
 import type { CustomerOrderOptions } from '@/core/state/app-state';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
+import { refreshTheme } from '@/core/theme/refresh';
 import { analytics } from '@/platform/analytics';
 import { checkMenuTimeRestrictions } from './category-restrictions';
 import { fetchMenuOf } from './menu';
@@ -62,8 +63,9 @@ export function storeSite(site: Site, orderType?: OrderType) {
   if (menu.length > 0 && !sameId(site.id, selectedStore)) void checkMenuTimeRestrictions();
 }
 
-/** What another site changes for the customer: it knows them by a record of its own. */
+/** What another site changes for the customer: it knows them by a record of its own, and may have another currency. */
 export async function followSite() {
+  void refreshTheme();
   await refreshCustomer();
   await checkMenuTimeRestrictions();
 }

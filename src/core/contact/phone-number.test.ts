@@ -13,6 +13,8 @@ test.each([
   ['AU', 'AU', '+32 470 12 34 56', ['+32470123456']],
   ['BE', 'AU', '0412345678', ['+61412345678']],
   ['AU', 'AU', '0412', null],
+  // A landline gets no text message.
+  ['AU', 'AU', '02 5550 0142', null],
   // Each extension would make another customer of the same phone.
   ['AU', 'AU', '0412345678 x1', null],
   ['XX', 'XX', '0412345678', null],
@@ -31,6 +33,8 @@ test.each([
     ['0412345678', '412345678'],
   ],
   [['AU', 'NZ', 'BE'], []],
+  // There it may be a landline, in somebody else's record.
+  [['AU', 'NZ', 'FR'], []],
   [['NZ'], []],
 ])('a brand with stores in %j looks an Australian up at its store abroad also as %j', (stores, forms) => {
   const number = readNumber(
@@ -53,6 +57,7 @@ test.each([
   ['AU', '+61 491 570 156', '0491570156'],
   // Not in the list of those in use, as many new ones.
   ['AU', '0441 570 156', '0441570156'],
+  ['US', '(503) 555-019', null],
   ['AU', '0612 345 678', null],
   ['AU', '049157015', null],
   ['AU', '', null],

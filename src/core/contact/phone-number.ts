@@ -57,9 +57,12 @@ export type PhoneNumber = {
 const isValidIn = (digits: string, { countryCode }: Dialling) =>
   parsePhoneNumberFromString(digits, countryCode as CountryCode)?.isValid() === true;
 
+/** How mobile numbers are dialled where that is plain. Elsewhere the library's rule for the country's numbers judges. */
+const mobiles: Record<string, RegExp> = { [australia]: /^04\d{8}$/, '+1': /^[2-9]\d{9}$/, '+44': /^0?7\d{9}$/ };
+
 /**
- * Null where the text is no number that can get a text message. `home` is how the selected store's country dials, and
- * `stores` how those of the brand's other stores do.
+ * Null where the text is no number, or is known to get no text messages. `home` is how the selected store's country
+ * dials, and `stores` how those of the brand's other stores do.
  */
 export function readNumber(
   typed: string,
@@ -71,6 +74,7 @@ export function readNumber(
   if (!parsed?.isValid() || parsed.ext) return null;
   const { number: international, nationalNumber } = parsed;
   const stored = digitsOf(parsed.formatNational());
+  if (mobiles[`+${parsed.countryCallingCode}`]?.test(stored) === false) return null;
   const local = [...new Set([stored, nationalNumber])];
   const isOwn = ({ dialCode }: Dialling) => dialCode === `+${parsed.countryCallingCode}`;
   if (!isOwn(home)) {
@@ -86,8 +90,7 @@ export function readNumber(
 }
 
 /** Where a code needn't arrive, a number may be newer than the list of those that are in use, or an example's. */
-const mayBeNumber = (digits: string, { dialCode }: Dialling) =>
-  (dialCode === australia ? /^04\d{8}$/ : /^0?[1-9]\d{8,9}$/).test(digits);
+const mayBeNumber = (digits: string, { dialCode }: Dialling) => mobiles[dialCode]?.test(digits) ?? false;
 
 /**
  * What orders and records hold of a number to call; null where the text is none. A device fills in its owner's as their

@@ -36,6 +36,7 @@ const credit = promotion('credit', 'credit', 5);
 
 const auto = (deal: Promotion): Promotion => ({ ...deal, automatic: true });
 const from = (minimum: number) => ({ minimum, minimum_scope: 'sub_total' });
+const percent20 = promotion('lunch', 'percentage_discount', 20);
 const alone = percent('alone', { can_combine: false });
 const coffeeOff = off({ application_level: 'product', products: [coffee.id] });
 
@@ -95,7 +96,27 @@ test.each<[string, Promotion, AppState, string]>([
   expect(reasonsAgainst(tapped, context).join(' ')).toBe(expected);
 });
 
-const today = { ...ordering, promotions: [auto(promotion('lunch', 'percentage_discount', 20))] };
+test('"any size for $50" is open to all, though the smallest costs less', () => {
+  const offer = gift({ sites: atSite(50) });
+  expect(reasonsAgainstApplying(offer, ordering)).toEqual([]);
+  expect(nextStep(offer, 'deal-sheet', ordering).to).toBe('customiseItem');
+});
+
+test.each<[string, Promotion, Promotion, AppState, string]>([
+  [
+    '20 % off the small one',
+    gift({ products: [pizza.id], sites: atSite(15), can_combine: false }),
+    percent20,
+    empty,
+    '',
+  ],
+  ['a meal that makes the dish cheaper still', gift({ sites: atSite(4) }), meal, withCart([line(burger)]), 'dearer'],
+])('an offer of a dish beside %s, which comes by itself', (_, offer, other, cart, expected) => {
+  const context = { ...cart, customerOrderOptions: ordering.customerOrderOptions, promotions: [auto(other)] };
+  expect(reasonsAgainstApplying(offer, context).join(' ')).toBe(expected);
+});
+
+const today = { ...ordering, promotions: [auto(percent20)] };
 const tenOff = { ...ordering, promotions: [auto(promotion('lunch', 'dollar_discount', -10))] };
 
 test.each<[string, Promotion, AppState, string]>([
@@ -107,6 +128,10 @@ test.each<[string, Promotion, AppState, string]>([
 ])('a deal is refused where the order would cost more with it: %s', (_, tapped, context, expected) => {
   expect(reasonsAgainstApplying(tapped, context).join(' ')).toBe(expected);
   expect(nextStep(tapped, 'deal-sheet', context).to).toBe(expected ? 'nowhere' : 'cart');
+});
+
+test('credit is never refused for its price: it goes to the account, not into the order', () => {
+  expect([empty, ordering].map((context) => reasonsAgainstApplying(credit, context))).toEqual([[], []]);
 });
 
 function told(step: Step) {

@@ -7,7 +7,7 @@ import { preparedOrder } from '@/core/checkout/prepared-order';
 import { settle } from '@/core/checkout/settle';
 import { type CartLine, promotionIdOf } from '@/core/model/cart';
 import { sameId } from '@/core/model/id';
-import { isAutomatic, type Promotion } from '@/core/model/promotion';
+import { isAutomatic, isDeal, type Promotion } from '@/core/model/promotion';
 import { siteById } from '@/core/model/site';
 import type { Picks } from '@/core/promotions/deal-match';
 import { type EligibilityRule, eligibilityRules } from '@/core/promotions/eligibility-rules';
@@ -60,8 +60,11 @@ export function betterWithout(promotion: Promotion, state: PromotionContext, { a
   return isKept && having.bill.due <= lacking.bill.due ? undefined : lacking.cart;
 }
 
+const entersCart = (promotion: Promotion) => isDeal(promotion) || promotion.type === 'promotional_product';
+
 function costsMore(promotion: Promotion, state: PromotionContext, picks?: Picks): Reason[] {
-  const site = siteById(state.sites, state.selectedStore);
+  // Credit goes to the customer's account, never into the cart.
+  const site = entersCart(promotion) ? siteById(state.sites, state.selectedStore) : undefined;
   const tried = site && promotionTried(promotion, state.orderItems, { site, menu: state.menu }, picks);
   const better = tried && betterWithout(promotion, state, tried);
   if (!better) return [];

@@ -70,9 +70,15 @@ let entries = readDevice();
 
 const all = () => entries.filter(({ since, owed }) => owed || Date.now() - since < hour);
 
+/** A card's security code is no more for the device than what `Memory` holds. */
+function onDevice({ afterPlaced, accessToken, request, ...entry }: Entry) {
+  const { card_cvn: _, ...payment } = request.payment;
+  return { ...entry, request: { ...request, payment } };
+}
+
 function write(list: Entry[]) {
   entries = list;
-  deviceStorage.write(storageKey, JSON.stringify(list.map(({ afterPlaced, accessToken, ...stored }) => stored)));
+  deviceStorage.write(storageKey, JSON.stringify(list.map(onDevice)));
 }
 
 const withoutOrder = ({ idempotency_key }: OrderPayload) =>
@@ -163,8 +169,7 @@ export const otherTryThan = ({ payment, order }: Pick<OrderPayload, 'payment' | 
 const owe = ({ afterPlaced: _, ...entry }: Entry): Entry => ({ ...entry, owed: true });
 
 export function savePending(pending: PendingOrder) {
-  const { card_cvn: _, ...payment } = pending.request.payment;
-  const entry = { ...pending, request: { ...pending.request, payment }, since: Date.now() };
+  const entry = { ...pending, since: Date.now() };
   const charge = chargeIdOf(pending);
   // A charge pays for one order only.
   const rest = withoutOrder(pending.request).filter((each) => !charge || chargeIdOf(each) !== charge);

@@ -25,13 +25,12 @@ export const KioskFoot = ({ children }: { children: ReactNode }) => (
 );
 
 /** The total beside the button, where a few dishes push the page's own out of sight. */
-export const TotalInSight = ({ total }: { total: number }) =>
-  useIsLow() && (
-    <View style={styles.total}>
-      <Text style={themed('checkout,totals_section,title_text', type.detail)}>Total</Text>
-      <Text style={themed('checkout,totals_section,large_cost_text', type.heading)}>{priceText(total)}</Text>
-    </View>
-  );
+export const TotalInSight = ({ total }: { total: number }) => (
+  <View style={styles.total}>
+    <Text style={themed('checkout,totals_section,title_text', type.detail)}>Total</Text>
+    <Text style={themed('checkout,totals_section,large_cost_text', type.heading)}>{priceText(total)}</Text>
+  </View>
+);
 
 /** Why "Pay now" can't be pressed: a kiosk's customer can choose no other time. */
 export const Closed = ({ why }: { why: string }) => (

@@ -9,11 +9,10 @@ import { affordable } from '@/core/promotions/offered-products';
 import { readyToAdd } from '@/core/setup/order-session';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
-import { themeImage } from '@/core/theme';
 import { Button } from '@/ui/button';
+import { CoinIcon } from '@/ui/coin';
 import { colours, column, radius, space, type } from '@/ui/look';
 import { Photo } from '@/ui/photo';
-import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 import { useWindowDimensions } from '@/ui/window';
@@ -61,7 +60,6 @@ function Card({ promotion }: { promotion: Promotion }) {
   const { width } = useWindowDimensions();
   const price = useSelector((state: AppState) => termsAt(promotion, state.selectedStore)?.loyalty_price);
   const points = Number.parseFloat(String(price));
-  const coin = themeImage('welcome_credits_icon');
   const name = plainText(promotion.name);
   return (
     <Touchable
@@ -76,7 +74,7 @@ function Card({ promotion }: { promotion: Promotion }) {
         </Text>
         {points >= 0 && (
           <View style={styles.chip}>
-            {points > 0 && coin && <Picture source={coin} contentFit="contain" style={styles.coin} />}
+            {points > 0 && <CoinIcon size={18} style={styles.coin} />}
             <Text style={styles.price}>{points > 0 ? price : 'Free'}</Text>
           </View>
         )}

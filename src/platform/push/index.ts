@@ -20,12 +20,22 @@ const asMessage = ({ data }: FirebaseMessagingTypes.RemoteMessage) => ({ data })
 const hasText = ({ notification }: FirebaseMessagingTypes.RemoteMessage) =>
   Boolean(notification?.title || notification?.body);
 
-let first: Promise<FirebaseMessagingTypes.RemoteMessage | null> | undefined;
+type Message = FirebaseMessagingTypes.RemoteMessage;
 
-/** The message whose notification started the app, if one did. */
-const firstMessage = () => {
-  first ??= getInitialNotification(getMessaging()).catch(() => null);
-  return first;
+/** The message whose notification launched the app, if one did. */
+let first: Promise<Message | null> = Promise.resolve(null);
+/** Android launches the app anew in a process that has lived on, and then tells again of taps that came since. */
+const followed = new Set<string | undefined>();
+
+const follow = (message: Message) => {
+  followed.add(message.messageId);
+  return asMessage(message);
+};
+
+/** The tap that launched the app comes after one that is told again. */
+const findFirst = async (): Promise<Message | null> => {
+  const message = await getInitialNotification(getMessaging());
+  return message && followed.has(message.messageId) ? findFirst() : message;
 };
 
 export const push: Push = {
@@ -43,15 +53,15 @@ export const push: Push = {
       listener({ ...asMessage(message), isShown: Platform.OS === 'ios' && hasText(message) }),
     ),
   onOpened: (listener) => {
-    const first = firstMessage();
+    first = findFirst().catch(() => null);
     return onNotificationOpenedApp(getMessaging(), async (message) => {
       // An iPhone tells of the tap that started the app here too.
       const isFirst = (await first)?.messageId === message.messageId;
-      if (!isFirst) listener(asMessage(message));
+      if (!isFirst) listener(follow(message));
     });
   },
   getInitialMessage: async () => {
-    const message = await firstMessage();
-    return message && asMessage(message);
+    const message = await first;
+    return message && follow(message);
   },
 };

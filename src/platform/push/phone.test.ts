@@ -21,3 +21,20 @@ test('the tap that started the app counts once, although an iPhone tells of it t
   expect(await push.getInitialMessage()).toEqual({ data: first.data });
   expect(opened.mock.calls).toEqual([[{ data: later.data }]]);
 });
+
+test('Android: a tap that was followed while the app ran doesn’t hide the one that launches it anew', async () => {
+  const [before, launching] = ['before', 'launching'].map((messageId) => ({ messageId, data: { route: messageId } }));
+  jest.mocked(onNotificationOpenedApp).mockImplementation((_service, tell) => {
+    tell(before as never);
+    return () => {};
+  });
+  jest.mocked(getInitialNotification).mockResolvedValue(null);
+  const opened = new Promise((resolve) => push.onOpened(resolve));
+  expect(await opened).toEqual({ data: before.data });
+  jest
+    .mocked(getInitialNotification)
+    .mockResolvedValueOnce(before as never)
+    .mockResolvedValueOnce(launching as never);
+  push.onOpened(() => {});
+  expect(await push.getInitialMessage()).toEqual({ data: launching.data });
+});

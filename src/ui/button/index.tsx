@@ -1,9 +1,9 @@
 import React from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
-import { configured, themed, themeImage } from '@/core/theme';
+import { configured, themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
+import { CoinIcon } from '@/ui/coin';
 import { textSize } from '@/ui/look';
-import { Picture } from '@/ui/picture';
 import { useNewTheme } from '@/ui/redraw';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
@@ -109,7 +109,7 @@ class CalmButton extends React.Component<Props> {
       width: (inPoints ? 68 : 36) + text.length * 0.58 * fontSize,
       drawing: (
         <View style={themed(paths.badge, look.badge)}>
-          {inPoints && <Picture source={themeImage('welcome_credits_icon')} contentFit="contain" style={styles.coin} />}
+          {inPoints && <CoinIcon size={20} style={styles.coin} />}
           <Text style={face}>{text}</Text>
         </View>
       ),

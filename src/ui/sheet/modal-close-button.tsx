@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { ThemeKeyPath } from '@/core/model/theme';
-import { themed } from '@/core/theme';
+import { isStyled, themed } from '@/core/theme';
 import { Icon } from '@/ui/icon';
 import { colours } from '@/ui/look';
 import { isNotchedPhone } from '@/ui/screen-edges';
@@ -26,7 +26,13 @@ export const ModalCloseButton = ({
   top = isNotchedPhone ? 45 : 35,
 }: ModalCloseButtonProps) => (
   <View style={[{ top }, themed('product_modal,close_button,container', styles.place), style]}>
-    <Touchable onPress={onPress} label="Close" hitSlop={20} style={themed(circle, styles.circle)}>
+    <Touchable
+      onPress={onPress}
+      label="Close"
+      hitSlop={20}
+      // A theme that colours the cross chose it for the sheet's own ground.
+      style={[!(iconTheme && isStyled(iconTheme)) && styles.ground, themed(circle, styles.circle)]}
+    >
       <Icon name="times" weight="light" size={18} color={colours.ink} style={themed(iconTheme ?? [])} />
     </Touchable>
   </View>
@@ -51,4 +57,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
+  // What scrolls goes on beneath it.
+  ground: { backgroundColor: colours.paper },
 });

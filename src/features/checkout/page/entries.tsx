@@ -7,11 +7,11 @@ import { termsAt } from '@/core/model/promotion';
 import { navigation } from '@/core/navigation';
 import { affordable } from '@/core/promotions/offered-products';
 import type { AppState } from '@/core/state/app-state';
-import { configured, isExactlyTrue, themed, themeImage } from '@/core/theme';
+import { configured, isExactlyTrue, themed } from '@/core/theme';
 import { PromotionsSlider } from '@/features/promotions/promotions-slider';
+import { CoinIcon } from '@/ui/coin';
 import { Icon } from '@/ui/icon';
 import { colours, radius, space, touchSize, type } from '@/ui/look';
-import { Picture } from '@/ui/picture';
 import { Text } from '@/ui/text';
 import { Touchable } from '@/ui/touchable';
 import { Action } from './action';
@@ -44,11 +44,7 @@ export function RewardsStrip({ context, bill }: Shown) {
         Add rewards
       </Text>
       <View style={themed('checkout,loyalty_points,points_container', styles.points)}>
-        <Picture
-          source={themeImage('welcome_credits_icon')}
-          contentFit="contain"
-          style={themed('checkout,loyalty_points,icon', styles.coin)}
-        />
+        <CoinIcon size={24} style={themed('checkout,loyalty_points,icon', styles.coin)} />
         <Text style={themed('checkout,loyalty_points,points_text', styles.pointsText)}>
           {`You've got ${points} ${configured('custom_coin_name', 'Tobbin Coins')} to spend`}
         </Text>

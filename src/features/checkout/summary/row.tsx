@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
 import { configured, isExactlyTrue, isNotFalse, isTruthy, themed, themeImage } from '@/core/theme';
 import { Button } from '@/ui/button';
+import { CoinIcon } from '@/ui/coin';
 import { Busy } from '@/ui/form';
 import { Icon } from '@/ui/icon';
 import { loadedLater } from '@/ui/loaded-later';
@@ -46,7 +47,7 @@ const Price = ({ text, points, free, struck }: Row['price']) => (
     {text && <Text style={look('product_amount', styles.amount)}>{text}</Text>}
     {points !== undefined && (
       <View aria-label={`${points} points`} style={look('free_label,container', styles.points)}>
-        <Picture source={themeImage('welcome_credits_icon')} contentFit="contain" style={styles.sign} />
+        <CoinIcon size={18} style={styles.sign} />
         <Text style={look('free_label,text', type.label)}>{points}</Text>
       </View>
     )}

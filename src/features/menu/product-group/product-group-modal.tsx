@@ -9,6 +9,7 @@ import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { asPromotional } from '@/core/promotions/offered-products';
 import type { AppState } from '@/core/state/app-state';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { configured, isExactlyTrue, themed } from '@/core/theme';
 import { LightBox } from '@/ui/light-box';
 import { PicturedBody } from '@/ui/pictured-body';
@@ -51,6 +52,7 @@ export function ProductGroupModal({ group, data, close }: SceneProps<'productGro
               isExactlyTrue('product,enable_image_parallax'),
             ) === true
           }
+          narrow={!inKiosk()}
           onEnlarge={setEnlarged}
         >
           <View style={themed('product_group_modal,items,container', styles.rows)}>

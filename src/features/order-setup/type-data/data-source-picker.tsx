@@ -4,7 +4,7 @@ import type { SceneProps } from '@/core/navigation/scenes';
 import { themed } from '@/core/theme';
 import { CentredRow } from '@/features/order-setup/centred-row';
 import { Button } from '@/ui/button';
-import { colours, column, radius, space, touchSize, type } from '@/ui/look';
+import { buttonRoom, colours, column, radius, space, touchSize, type } from '@/ui/look';
 import { homeBarHeight } from '@/ui/screen-edges';
 import { Sheet, type SheetHandle } from '@/ui/sheet';
 import { StatusBarLook } from '@/ui/status-bar';
@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
   chosen: { backgroundColor: colours.ink },
   name: type.body,
   chosenName: { ...type.strong, color: colours.paper },
-  buttons: { ...column, paddingBottom: space.small + homeBarHeight },
+  buttons: { ...column, ...buttonRoom, paddingBottom: space.small + homeBarHeight },
   cancel: { minHeight: touchSize, marginTop: space.small, alignItems: 'center', justifyContent: 'center' },
   cancelText: type.label,
 });
