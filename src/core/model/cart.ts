@@ -65,6 +65,8 @@ export type HalfHalfEntry = DealStamps &
     selectedVariation: 0;
     halves: CartLine[];
     surcharges?: LineSurcharge[];
+    deal?: undefined;
+    isLoyalty?: undefined;
   };
 
 /** A deal on the whole order. */
@@ -77,6 +79,8 @@ export type DealEntry = Omit<Promotion, 'surcharges'> & {
   data?: Promotion;
   percentageAmount?: number;
   surcharges?: Promotion['surcharges'];
+  halfHalf?: undefined;
+  isLoyalty?: undefined;
 };
 
 /** A discount on the line before it; its type begins with "scoped_". */
@@ -88,6 +92,8 @@ export type LoyaltyRewardEntry = Omit<LoyaltyScheme, 'image'> & {
   orderItemEdited?: boolean;
   price: 0;
   uniqueDealID: string;
+  halfHalf?: undefined;
+  deal?: undefined;
 };
 
 export type LineSurcharge = { id: Id; name?: string; price: Amount; quantity?: number };
@@ -110,11 +116,11 @@ export type CartModifierEntry = Omit<OptionItem, 'quantity'> &
     selectedVariation?: Id;
   };
 
-export const isDealLine = ([main]: CartLine) => 'deal' in main && main.deal === true;
+export const isDealLine = ([main]: CartLine) => main.deal === true;
 
-export const isRewardLine = ([main]: CartLine) => 'isLoyalty' in main && main.isLoyalty === true;
+export const isRewardLine = ([main]: CartLine) => main.isLoyalty === true;
 
-export const isHalfHalfLine = ([main]: CartLine) => 'halfHalf' in main && main.halfHalf === true;
+export const isHalfHalfLine = ([main]: CartLine) => main.halfHalf === true;
 
 /** Something to eat or drink, as against a deal or a reward. */
 export type ItemLine = [CartProductEntry | HalfHalfEntry, ...CartModifierEntry[]];

@@ -1,3 +1,4 @@
+import { weakMapMemoize } from 'reselect';
 import { type CartEntry, type CartLine, type DealStamps, isItemLine, productOf } from '@/core/model/cart';
 import { hasId, type Id } from '@/core/model/id';
 import { isVariation } from '@/core/model/menu';
@@ -75,16 +76,27 @@ function assign([own, ...others]: readonly Place[][]): (Place | undefined)[] {
 }
 
 /**
+ * Which entries of a line fit which elements of a deal, by their positions. Checkout asks this of the same lines over
+ * and over, and no line or promotion is ever changed in place.
+ */
+const fitsIn = weakMapMemoize((promotion: Promotion, line: CartLine): { element: number; entry: number }[] => {
+  if (!canBeCovered(line)) return [];
+  const elements = elementsOf(promotion);
+  return line.flatMap((each: CartEntry, entry) =>
+    isCovered(each) ? [] : elements.flatMap((wanted, element) => (fits(wanted, each) ? { element, entry } : [])),
+  );
+});
+
+/**
  * Finds an entry of the cart for each element of a deal, or undefined where none fits. The line picked for an element
  * comes first; otherwise it is the first fitting entry that no other deal covers and no other element needs.
  */
 export function fill(promotion: Promotion, cart: readonly CartLine[], picks: Picks = {}): (Place | undefined)[] {
-  const free = cart.flatMap((entries, line) =>
-    canBeCovered(entries) ? entries.flatMap((each, entry) => (isCovered(each) ? [] : { line, entry })) : [],
-  );
-  const fitting = elementsOf(promotion).map((element) =>
-    free.filter(({ line, entry }) => fits(element, cart[line][entry])),
-  );
+  const fitting = elementsOf(promotion).map((): Place[] => []);
+  cart.forEach((entries, line) => {
+    const places = entries.map((_, entry) => ({ line, entry }));
+    for (const { element, entry } of fitsIn(promotion, entries)) fitting[element].push(places[entry]);
+  });
   const picked = assign(fitting.map((places, at) => places.filter(({ line }) => cart[line] === picks[at])));
   const left = fitting.map((places, at) => (picked[at] ? [] : places.filter((place) => !picked.includes(place))));
   return assign(left).map((place, at) => picked[at] ?? place);

@@ -1,3 +1,4 @@
+import { weakMapMemoize } from 'reselect';
 import { type CartLine, dealOf, promotionIdOf } from '@/core/model/cart';
 import { hasId, sameId } from '@/core/model/id';
 import { orderKind } from '@/core/model/order-type';
@@ -75,14 +76,19 @@ export function withAutomatic(
     return failing ?? (broken.length > 0 ? steps.find((step) => brokenIn(finish(step.cart)).some(isNew)) : undefined);
   };
 
+  /** Searches that differ in one combo begin alike, so what a promotion makes of a cart is worked out once. */
+  const withOffer = weakMapMemoize((cart: CartLine[], promotion: Promotion) => {
+    const had = former.filter(({ line }) => sameId(promotionIdOf(line), promotion.id));
+    return (isProduct(promotion) ? withAutomaticProduct : withAutomaticDeal)(cart, promotion, had, context);
+  });
+
   const search = (among: Promotion[]) => {
     const left = [...among];
     let steps: Step[] = [];
     for (let from = 0; ; ) {
       for (const promotion of left.slice(from)) {
         const before = steps.at(-1)?.cart ?? own;
-        const had = former.filter(({ line }) => sameId(promotionIdOf(line), promotion.id));
-        const cart = (isProduct(promotion) ? withAutomaticProduct : withAutomaticDeal)(before, promotion, had, context);
+        const cart = withOffer(before, promotion);
         if (cart !== before) steps.push({ promotion, cart });
       }
       const added = steps.at(-1)?.cart ?? own;
