@@ -23,8 +23,10 @@ test('a guest of a brand in France, with one store, no coins and a bare theme, o
   await press(page, 'SKIP THIS STEP');
   await expect(page.getByText('Pay with the App')).toHaveCount(0);
   await press(page, 'Order online');
-  await page.getByText('Two slices and a salad', { exact: true }).click();
+  await page.getByText('Margherita', { exact: true }).click();
   await press(page, 'Add to order');
+  await expect(page.getByRole('dialog', { name: 'Goes well with pizza' })).toBeVisible();
+  await page.keyboard.press('Escape');
   await press(page, 'GOT IT!');
   await press(page, 'View cart, 1 item');
   await press(page, /^Checkout/);
@@ -40,6 +42,6 @@ test('a guest of a brand in France, with one store, no coins and a bare theme, o
   await page.getByRole('radio', { name: 'Pay with cash' }).click();
   await press(page, /^Place order/);
   await expect(page.getByRole('heading', { name: /^Order #/ })).toBeVisible();
-  await expect(page.getByText('€16.50').last()).toBeVisible();
+  await expect(page.getByText('€21.50').last()).toBeVisible();
   await expect(page.getByText('$')).toHaveCount(0);
 });

@@ -6,7 +6,7 @@ test('a new customer is shown around, opens the menu and finds a drink', async (
   await understood.click();
   // In a hurry, too.
   await page.getByRole('button', { name: 'Order now' }).dblclick();
-  await expect(page.getByText('Two slices and a salad')).toBeVisible();
+  await expect(page.getByText('Margherita', { exact: true })).toBeVisible();
   await understood.click();
   await page.getByRole('tab', { name: 'Cold drinks' }).click();
   await page.getByText('Soft drink', { exact: true }).click();
@@ -16,6 +16,8 @@ test('a new customer is shown around, opens the menu and finds a drink', async (
 test('the menu is there at once the next time, and keeps to the hours', async ({ page }) => {
   await knowsTheApp(page);
   await sandbox('theme', { home: 'tabs' });
+  // High enough for breakfast and lunch, which follow the pizzas: the menu draws only what is near.
+  await page.setViewportSize({ width: 390, height: 3200 });
   await page.goto('/');
   await page.getByRole('tab', { name: 'Order' }).click();
   await page.getByRole('button', { name: '412 Crown Street' }).click();
@@ -75,7 +77,7 @@ test('the keyboard goes from the cart through the tabs to every category in turn
   await knowsTheApp(page);
   await page.goto('/');
   await page.getByRole('button', { name: 'Order now' }).click();
-  await expect(page.getByText('Two slices and a salad')).toBeVisible();
+  await expect(page.getByText('Margherita', { exact: true })).toBeVisible();
   await page.getByRole('button', { name: /^View cart/ }).focus();
   await page.keyboard.press('Tab');
   await expect(page.getByRole('tab').first()).toBeFocused();
@@ -121,7 +123,7 @@ for (const who of ['guest', 'Mia'] as const)
     await start(page, who);
     await page.getByRole('button', { name: 'Order now' }).click();
     await expect(page.getByRole('button', { name: /^Two large pizzas/ })).toBeInViewport({ ratio: 1 });
-    await expect(page.getByRole('button', { name: /^Two slices and a salad/ })).toBeInViewport({ ratio: 0.2 });
+    await expect(page.getByRole('button', { name: /^Margherita, / })).toBeInViewport({ ratio: 0.2 });
   });
 
 test('a phone on its side has dishes in sight, and a zoomed home can be scrolled to its last button', async ({
@@ -136,7 +138,7 @@ test('a phone on its side has dishes in sight, and a zoomed home can be scrolled
 
   await page.setViewportSize({ width: 844, height: 390 });
   await page.getByRole('button', { name: 'Order now' }).click();
-  await expect(page.getByRole('button', { name: /^Two slices and a salad/ })).toBeInViewport({ ratio: 0.2 });
+  await expect(page.getByRole('button', { name: /^Margherita, / })).toBeInViewport({ ratio: 0.2 });
   await page.mouse.move(100, 250);
   await page.mouse.wheel(0, -1000);
   await expect(page.getByRole('button', { name: /^Two large pizzas/ })).toBeInViewport({ ratio: 1 });

@@ -58,7 +58,7 @@ test('a store is picked on the map, and a new order begins with how and at which
   // The card has unfolded: its rows no longer move under the finger.
   await expect(page.getByRole('button', { name: '53 South Terrace' })).toBeInViewport();
   await press(page, '175 The Parade');
-  await expect(page.getByText('Two slices and a salad')).toBeVisible();
+  await expect(page.getByText('Margherita', { exact: true })).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
   const anHourLater = '2026-11-10T13:30:00+11:00';

@@ -38,7 +38,7 @@ test('a message leads to its category', async ({ page }) => {
   await knowsTheApp(page);
   await page.goto('/');
   await page.getByRole('button', { name: 'Order now' }).click();
-  await expect(page.getByText('Margherita')).toBeAttached();
+  await expect(page.getByText('Margherita', { exact: true })).toBeAttached();
   const data = {
     message_title: 'Pizza night',
     message_body: 'Two for one until nine.',

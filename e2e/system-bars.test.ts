@@ -33,7 +33,7 @@ test('nothing to press lies under the system’s bars, and a turned device moves
   await tab('Order').click();
   await button('412 Crown Street').click();
   await areClear(button('Cart'), tab('Order'));
-  await page.getByText('Two slices and a salad').click();
+  await page.getByText('Margherita', { exact: true }).click();
   await areClear(button('Close'), button(/^Add to order/));
 
   areClear = await turn(844, 390, { top: 24, right: 48, bottom: 0, left: 48 });

@@ -13,7 +13,7 @@ test('the code on a table starts the app, the menu opens at that store, and chec
   await expect(page.getByText('You are at table 7')).toBeVisible();
   await expect(page.getByText('Table 7', { exact: true })).toBeVisible();
   await page.getByRole('button', { name: 'Start Order' }).click();
-  await expect(page.getByText('Two slices and a salad')).toBeVisible();
+  await expect(page.getByText('Margherita', { exact: true })).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.getByText(/Dine in/).first()).toBeVisible();
   await page.getByRole('tab', { name: 'Burgers' }).click();

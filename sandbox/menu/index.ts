@@ -11,10 +11,11 @@ import { drinks, sweets } from './sweets-and-drinks';
 
 export { createHalfHalf } from './pizza';
 
+/** In the menu's order. The first one is sold all day, so that nobody begins with what checkout refuses. */
 const categories = {
-  lunch,
-  breakfast,
   pizza,
+  breakfast,
+  lunch,
   burgers,
   chicken,
   ownBowls,
@@ -37,9 +38,9 @@ export const ids = {
     number
   >,
   sizes: sizeIds,
-  ...lunch.ids,
-  ...breakfast.ids,
   ...pizza.ids,
+  ...breakfast.ids,
+  ...lunch.ids,
   ...burgers.ids,
   ...chicken.ids,
   ...ownBowls.ids,

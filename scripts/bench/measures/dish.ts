@@ -11,7 +11,8 @@ export const measure: Measure = async (browser) => {
   const { page } = phone;
   await returnToHome(page);
   await startOrder(page);
-  await page.getByRole('tab', { name: 'Burgers' }).click();
+  // The dish is the last of the pizzas; the menu draws only what is near.
+  await page.getByRole('tab', { name: 'Lunch special' }).click();
   await page.waitForTimeout(1500);
   const dish = page.getByText('Pizza with everything');
   await dish.hover();
