@@ -33,6 +33,14 @@ test('coins become credit once, although the answer is lost on the way', async (
   await balanceIs(page, 2340);
 });
 
+test('on a small phone a reward’s price stands clear of its buttons', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await openRewards(page);
+  await page.getByRole('button', { name: /^A pastry at the counter/ }).click();
+  const price = page.getByRole('dialog').getByRole('img', { name: '800 coins' });
+  await expect(price).toBeInViewport({ ratio: 1 });
+});
+
 test('a reward goes into the order from the tabs, where the menu was never opened', async ({ page }) => {
   await sandbox('theme', { home: 'tabs' });
   await start(page, 'Mia');

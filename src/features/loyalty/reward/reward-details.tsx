@@ -7,7 +7,7 @@ import { type Promotion, pointsPriceAt, termsAt } from '@/core/model/promotion';
 import { themed } from '@/core/theme';
 import { CoinIcon } from '@/ui/coin';
 import { colours, radius, space, type } from '@/ui/look';
-import { useLowWindow } from '@/ui/low-window';
+import { useLowWindow, useSmallWindow } from '@/ui/low-window';
 import { Photo } from '@/ui/photo';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Sheet } from '@/ui/sheet';
@@ -21,6 +21,7 @@ export function RewardDetails({ reward, siteId }: { reward: Promotion; siteId: I
     offset.interpolate({ inputRange: [-800, 0], outputRange: [furthest, atRest], extrapolate: 'clamp' });
   // What it is and what it costs come first where there is little room.
   const isLow = useLowWindow();
+  const isSmall = useSmallWindow();
   const banner = reward.use_banner_image === true && reward.app_banner_image;
   const coins = pointsPriceAt(reward, siteId);
   const money = moneyText(reward, siteId);
@@ -32,11 +33,20 @@ export function RewardDetails({ reward, siteId }: { reward: Promotion; siteId: I
       contentContainerStyle={styles.content}
     >
       {isLow ? null : banner ? (
-        <Animated.View style={{ transform: [{ translateY: pulled(-400, 0) }, { scale: pulled(3.5, 1) }] }}>
+        <Animated.View
+          style={[
+            isSmall && styles.smallBanner,
+            { transform: [{ translateY: pulled(-400, 0) }, { scale: pulled(3.5, 1) }] },
+          ]}
+        >
           <Photo uri={banner} icon="gift" contentFit="fill" style={styles.banner} />
         </Animated.View>
       ) : (
-        <Photo uri={reward.image} icon="gift" style={themed('rewards_modal,reward_image', styles.picture)} />
+        <Photo
+          uri={reward.image}
+          icon="gift"
+          style={themed('rewards_modal,reward_image', isSmall ? styles.smallPicture : styles.picture)}
+        />
       )}
       <Sheet.Title style={[styles.name, isLow && styles.belowClose]}>{plainText(reward.name)}</Sheet.Title>
       <Text style={styles.description}>{plainText(reward.description)}</Text>
@@ -63,17 +73,16 @@ export function RewardDetails({ reward, siteId }: { reward: Promotion; siteId: I
 
 const muted = { ...type.body, marginHorizontal: 25, textAlign: 'center', color: colours.inkSoft } as const;
 
+const round = { alignSelf: 'center', borderRadius: radius.round, backgroundColor: colours.tint } as const;
+
 const styles = StyleSheet.create({
   content: { paddingBottom: space.wide },
   banner: { width: '100%', aspectRatio: 16 / 9 },
-  picture: {
-    width: 192,
-    height: 192,
-    marginTop: isNotchedPhone ? 132 : 92,
-    alignSelf: 'center',
-    borderRadius: radius.round,
-    backgroundColor: colours.tint,
-  },
+  // Small phones show all but a hair of it; in a wide window its top and its foot are cut off.
+  smallBanner: { maxHeight: 200, justifyContent: 'center', overflow: 'hidden' },
+  picture: { ...round, width: 192, height: 192, marginTop: isNotchedPhone ? 132 : 92 },
+  // Level with the close button.
+  smallPicture: { ...round, width: 100, height: 100, marginTop: 35 },
   name: { ...type.title, marginTop: space.wide },
   belowClose: { marginTop: 68 },
   description: { ...muted, marginTop: space.small, marginBottom: space.small },
