@@ -11,7 +11,6 @@ import type { AppState } from '@/core/state/app-state';
 import { themed } from '@/core/theme';
 import { useLastCustomer } from '@/features/account/last-customer';
 import { Problem, refusalText } from '@/features/sign-in/blocks';
-import { useFormScroll } from '@/features/sign-in/fields';
 import { dialogs } from '@/platform/dialogs';
 import { useBack } from '@/ui/back';
 import { FormScreen } from '@/ui/form';
@@ -40,7 +39,6 @@ function Profile({ user: stored, close }: Props) {
   // Whoever left now wouldn't learn whether the account is gone.
   useBack(() => false, step === 'deleting');
   const scroll = useScroll();
-  const { body, toTop, toEnd } = useFormScroll();
 
   // The fields hold the details of whoever opened it, and would be saved as the next customer's.
   const [owner] = useState(customerId(stored));
@@ -85,21 +83,12 @@ function Profile({ user: stored, close }: Props) {
       <FormScreen busy={saving || step === 'deleting'}>
         <StatusBarLook of="settings" />
         <PageHeader title="My Profile" of="personal_details" themes={headerThemes} scroll={scroll} onBack={onBack} />
-        <FormScreen.Body
-          ref={body}
-          {...scroll.scrolling}
-          contentContainerStyle={themed('personal_details,scroll_container')}
-        >
+        <FormScreen.Body {...scroll.scrolling} contentContainerStyle={themed('personal_details,scroll_container')}>
           <View style={themed('personal_details,content_container')}>
             {user && <Portrait user={user} />}
-            <DetailFields details={details} isGuest={!user} toTop={toTop} toEnd={toEnd} />
+            <DetailFields details={details} isGuest={!user} />
             {user && user.provider === 'email' && (
-              <PasswordFields
-                passwords={password.typed}
-                problems={password.problems}
-                onChange={password.type}
-                toEnd={toEnd}
-              />
+              <PasswordFields passwords={password.typed} problems={password.problems} onChange={password.type} />
             )}
             <DeleteLink deleting={step === 'deleting'} onPress={() => step === 'editing' && setStep('confirming')} />
           </View>

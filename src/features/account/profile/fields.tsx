@@ -5,19 +5,9 @@ import { dateDigits } from '@/core/contact/birth-date';
 import { contactOf, isRelayAddress } from '@/core/model/contact';
 import type { SignedInCustomer } from '@/core/model/customer';
 import { configured, themed } from '@/core/theme';
-import {
-  BirthDateField,
-  isFilled,
-  useBirthDate,
-  useEmail,
-  type useFormScroll,
-  useMobile,
-  useName,
-} from '@/features/sign-in/fields';
+import { BirthDateField, isFilled, useBirthDate, useEmail, useMobile, useName } from '@/features/sign-in/fields';
 import { Field, type FieldHandle } from '@/ui/form';
 import { space } from '@/ui/look';
-
-type Scroll = Omit<ReturnType<typeof useFormScroll>, 'body'>;
 
 /** The fields begin with the customer's record, and don't follow it. */
 export function useDetails(user: SignedInCustomer) {
@@ -37,19 +27,14 @@ const fieldStyles = () => ({
   input: themed('personal_details,input,value,text'),
 });
 
-type DetailProps = Scroll & { details: ReturnType<typeof useDetails>; isGuest: boolean };
+type DetailProps = { details: ReturnType<typeof useDetails>; isGuest: boolean };
 
-export function DetailFields({
-  details: { firstName, lastName, email, mobile, dob },
-  isGuest,
-  toTop,
-  toEnd,
-}: DetailProps) {
+export function DetailFields({ details: { firstName, lastName, email, mobile, dob }, isGuest }: DetailProps) {
   const lastNameBox = useRef<FieldHandle>(null);
   const emailBox = useRef<FieldHandle>(null);
   const mobileBox = useRef<FieldHandle>(null);
-  const upper = { styles: fieldStyles(), style: styles.half, onFocus: toTop };
-  const lower = { styles: fieldStyles(), onFocus: toEnd };
+  const upper = { styles: fieldStyles(), style: styles.half };
+  const lower = { styles: fieldStyles() };
   return (
     <>
       <View style={styles.names}>
@@ -99,13 +84,13 @@ const passwordFields = [
   ['newPasswordConfirmed', 'Retype new password', 'newPassword'],
 ] as const;
 
-type PasswordProps = Pick<Scroll, 'toEnd'> & {
+type PasswordProps = {
   passwords: Passwords;
   problems: Partial<Passwords>;
   onChange: (change: Partial<Passwords>) => void;
 };
 
-export const PasswordFields = ({ passwords, problems, onChange, toEnd }: PasswordProps) =>
+export const PasswordFields = ({ passwords, problems, onChange }: PasswordProps) =>
   passwordFields.map(([name, label, kind]) => (
     <Field
       key={name}
@@ -114,7 +99,6 @@ export const PasswordFields = ({ passwords, problems, onChange, toEnd }: Passwor
       value={passwords[name]}
       error={problems[name]}
       onChangeText={(text) => onChange({ [name]: text })}
-      onFocus={toEnd}
       placeholderTextColor={configured('profile_details,input_placeholder_color', '#777')}
       styles={fieldStyles()}
     />
