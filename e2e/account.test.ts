@@ -92,6 +92,20 @@ test('a customer changes their password on the menu, logs out, and comes back wi
   await button(page, 'My orders').waitFor();
 });
 
+test('on a small phone the password that is missing comes into sight when the profile is saved', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await start(page, 'Mia');
+  await button(page, 'Your account').click();
+  await button(page, 'My Profile').click();
+  await field(page, 'Current password').fill('pizza-night');
+  await field(page, 'New password').fill('pizza-day');
+  await field(page, 'First name').click();
+  const missing = field(page, 'Retype new password');
+  await expect(missing).not.toBeInViewport();
+  await button(page, 'Save details').click();
+  await expect(missing).toBeInViewport({ ratio: 1 });
+});
+
 test('a deleted account leaves nothing on the device, although the reply is lost', async ({ page }) => {
   const stored = () => page.evaluate(() => JSON.stringify(localStorage));
   await start(page, 'Mia');

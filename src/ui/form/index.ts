@@ -9,5 +9,6 @@ export { Field, type FieldHandle, type FieldProps } from './field';
 export { FormScreen } from './form-screen';
 export { List, type ListProps } from './list';
 export { Mark } from './mark';
+export { useMarkedInSight } from './marked';
 export { Stepper, type StepperProps } from './stepper';
 export { Switch, type SwitchProps } from './switch';

@@ -6,7 +6,7 @@ import { contactOf, isRelayAddress } from '@/core/model/contact';
 import type { SignedInCustomer } from '@/core/model/customer';
 import { configured, themed } from '@/core/theme';
 import { BirthDateField, isFilled, useBirthDate, useEmail, useMobile, useName } from '@/features/sign-in/fields';
-import { Field, type FieldHandle } from '@/ui/form';
+import { Field, type FieldHandle, useMarkedInSight } from '@/ui/form';
 import { space } from '@/ui/look';
 
 /** The fields begin with the customer's record, and don't follow it. */
@@ -90,10 +90,14 @@ type PasswordProps = {
   onChange: (change: Partial<Passwords>) => void;
 };
 
-export const PasswordFields = ({ passwords, problems, onChange }: PasswordProps) =>
-  passwordFields.map(([name, label, kind]) => (
+export function PasswordFields({ passwords, problems, onChange }: PasswordProps) {
+  const firstMarked = passwordFields.find(([name]) => problems[name])?.[0];
+  const marked = useRef<FieldHandle>(null);
+  useMarkedInSight(problems, marked);
+  return passwordFields.map(([name, label, kind]) => (
     <Field
       key={name}
+      ref={name === firstMarked ? marked : undefined}
       label={label}
       kind={kind}
       value={passwords[name]}
@@ -103,5 +107,6 @@ export const PasswordFields = ({ passwords, problems, onChange }: PasswordProps)
       styles={fieldStyles()}
     />
   ));
+}
 
 const styles = StyleSheet.create({ names: { flexDirection: 'row', gap: space.medium }, half: { flex: 1 } });

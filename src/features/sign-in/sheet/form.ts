@@ -1,6 +1,6 @@
-import { type RefObject, useEffect } from 'react';
+import type { RefObject } from 'react';
 import { themed } from '@/core/theme';
-import type { FieldHandle } from '@/ui/form';
+import { type FieldHandle, useMarkedInSight } from '@/ui/form';
 import type { Failure } from './ways-in';
 
 /** What the sheet tells a view that holds a form. */
@@ -17,10 +17,5 @@ export const generalText = (failure: Failure | null) => (failure?.field ? null :
 
 type Fields = { [Name in NonNullable<Failure['field']>]?: RefObject<FieldHandle | null> };
 
-/** In a low window the field at fault may be out of sight; the focus brings it back. */
-export function useRefusal(failure: Failure | null, fields: Fields) {
-  const refused = failure?.field && fields[failure.field];
-  useEffect(() => {
-    if (failure) refused?.current?.focus();
-  }, [failure, refused]);
-}
+export const useRefusal = (failure: Failure | null, fields: Fields) =>
+  useMarkedInSight(failure, failure?.field && fields[failure.field]);
