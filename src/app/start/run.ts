@@ -13,7 +13,7 @@ import { authUserId, signedInId } from '@/core/session/customer';
 import { followSignIn } from '@/core/session/sign-in';
 import { setCompany, setShowMenu, updateUpsells } from '@/core/state/actions';
 import { store } from '@/core/state/store';
-import { refreshTheme } from '@/core/theme/refresh';
+import { followSiteTheme, refreshTheme } from '@/core/theme/refresh';
 import { openWherePossible } from '@/platform/links/open';
 import { splash } from '@/platform/splash';
 import { loadFonts } from '@/ui/fonts/loading';
@@ -91,7 +91,6 @@ export async function runStart(run: Run) {
 
   // Whoever comes back from signing in elsewhere may be reported before this run listens.
   const samePerson = unchanged(authUserId);
-  const sameSite = unchanged(() => store.getState().selectedStore);
   store.dispatch(setShowMenu(false));
   try {
     const company = await needed(companyReply()).finally(() => checkKiosk(show));
@@ -110,9 +109,9 @@ export async function runStart(run: Run) {
     followSignIn(samePerson);
     // The device's picture gives way to the loader, which moves, once there is something to wait for.
     await Promise.all([...steps.map((step) => step.then(splash.hide)), loadFonts()]);
+    // It was fetched for no site yet, or for one that is gone.
+    if (!life.ended) void followSiteTheme();
     end({ stage: 'loaded' });
-    // The theme was fetched for no site yet or one that is gone, and each may have another, as with another currency.
-    if (!sameSite()) void refreshTheme();
   } catch (cause) {
     if (!(cause instanceof Failure)) console.warn('The start failed', cause);
     end({ stage: 'failed' });

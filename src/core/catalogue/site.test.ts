@@ -54,10 +54,13 @@ test.each<[string, Customer | 'REQUEST_FAILED', Customer | false, Customer | fal
     store.dispatch(setUser(userThen));
     return reply;
   });
+  const fetchTheme = jest.spyOn(api, 'fetchTheme').mockResolvedValue('REQUEST_FAILED');
   const choice = chooseSite(site(3, []));
   expect(store.getState().loader.show).toBe(true);
   await choice;
   expect(fetchCustomer).toHaveBeenCalledWith({ company: 9, customer_id: 7, site_id: '3' });
+  // It may have another currency.
+  expect(fetchTheme).toHaveBeenCalledWith(9, '3');
   expect(store.getState()).toMatchObject({ user: userAfter, loader: { show: false } });
 });
 

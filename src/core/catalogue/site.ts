@@ -19,7 +19,7 @@ import {
 import type { CustomerOrderOptions } from '@/core/state/app-state';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
-import { refreshTheme } from '@/core/theme/refresh';
+import { followSiteTheme } from '@/core/theme/refresh';
 import { analytics } from '@/platform/analytics';
 import { checkMenuTimeRestrictions } from './category-restrictions';
 import { fetchMenuOf } from './menu';
@@ -65,8 +65,7 @@ export function storeSite(site: Site, orderType?: OrderType) {
 
 /** What another site changes for the customer: it knows them by a record of its own, and may have another currency. */
 export async function followSite() {
-  void refreshTheme();
-  await refreshCustomer();
+  await Promise.all([followSiteTheme(), refreshCustomer()]);
   await checkMenuTimeRestrictions();
 }
 

@@ -9,6 +9,7 @@ import { refreshPromotions } from '@/core/session/promotions';
 import type { CustomerOrderOptions } from '@/core/state/app-state';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
+import { followSiteTheme } from '@/core/theme/refresh';
 import { serverClock } from '@/core/time/server-clock';
 
 type Asked = {
@@ -53,6 +54,7 @@ async function fetchAll({ siteId, options, menu = refreshMenu }: Asked): Promise
     clock,
     refreshCustomer(),
     clock.then(() => withRequestTimeout(menu())),
+    withRequestTimeout(followSiteTheme()),
   ]);
   return { site, isComplete: hasTime === true && (inKiosk() || (typeof site === 'object' && hasPromotions)) };
 }

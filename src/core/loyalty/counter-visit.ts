@@ -9,6 +9,7 @@ import type { Promotion } from '@/core/model/promotion';
 import type { Site } from '@/core/model/site';
 import { refreshCustomer, signedInId, storeCustomer } from '@/core/session/customer';
 import { store } from '@/core/state/store';
+import { followSiteTheme } from '@/core/theme/refresh';
 import { analytics } from '@/platform/analytics';
 import { checkIn, checkOut } from './counter';
 import { counterMemory, remember } from './counter-memory';
@@ -110,7 +111,10 @@ export class CounterVisit<Result extends Done> {
   moveTo(site: Site) {
     if (sameId(site.id, this.followed)) return;
     this.leaveSite();
-    setTimeout(() => storeSite(site), moveTime);
+    setTimeout(() => {
+      storeSite(site);
+      void followSiteTheme();
+    }, moveTime);
   }
 
   end() {

@@ -1,10 +1,10 @@
 import { api } from '@/core/backend';
 import type { Company } from '@/core/model/company';
 import type { Theme } from '@/core/model/theme';
-import { setCompany, updateTheme } from '@/core/state/actions';
+import { setCompany, setSelectedStore, updateTheme } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { deviceStorage } from '@/platform/storage';
-import { fileName, refreshTheme } from './refresh';
+import { fileName, followSiteTheme, refreshTheme } from './refresh';
 
 const site = 'https://cdn.test/';
 
@@ -109,4 +109,38 @@ test('an earlier request that is answered late changes nothing', async () => {
   answer({ config: { newest: false } });
   await late;
   expect(store.getState().theme.config).toEqual({ newest: true });
+});
+
+test.each<[string, unknown, string[]]>([
+  ['comes', { assets: { hero: `${site}slow.png`, logo: `${site}b.png` } }, ['slow.png', 'b.png']],
+  ['fails', 'REQUEST_FAILED', ['slow.png']],
+])(
+  'a picture on its way is fetched once and shows, though the theme is asked for again and %s',
+  async (_, next, fetched) => {
+    jest.useFakeTimers();
+    let arrive = () => {};
+    net = { 'slow.png': new Promise((resolve) => (arrive = resolve)) };
+    void refresh({ assets: { hero: `${site}slow.png` } });
+    await jest.advanceTimersByTimeAsync(10_000);
+    void refresh(next);
+    await jest.advanceTimersByTimeAsync(1_000);
+    arrive();
+    await jest.advanceTimersByTimeAsync(100);
+    expect(saved()).toMatchObject({ hero: `${site}slow.png` });
+    expect(asked).toEqual(fetched);
+    jest.useRealTimers();
+  },
+);
+
+test('another site’s theme, which may have its own currency, is asked for until it has come', async () => {
+  await refresh({ config: { currency_symbol: '€' } });
+  const fetchTheme = jest.spyOn(api, 'fetchTheme').mockClear().mockResolvedValueOnce('REQUEST_FAILED');
+  fetchTheme.mockResolvedValue({ config: { currency_symbol: '£' } });
+  store.dispatch(setSelectedStore(2));
+  for (let time = 0; time < 3; time += 1) await followSiteTheme();
+  expect(fetchTheme.mock.calls).toEqual([
+    [1, '2'],
+    [1, '2'],
+  ]);
+  expect(store.getState().theme.config).toEqual({ currency_symbol: '£' });
 });
