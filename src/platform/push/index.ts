@@ -10,6 +10,7 @@ import {
   requestPermission,
 } from '@react-native-firebase/messaging';
 import { PermissionsAndroid, Platform } from 'react-native';
+import { deviceStorage } from '@/platform/storage';
 import type { Push, PushMessage } from './contract';
 
 const granted = (status: FirebaseMessagingTypes.AuthorizationStatus) =>
@@ -24,18 +25,24 @@ type Message = FirebaseMessagingTypes.RemoteMessage;
 
 /** The message whose notification launched the app, if one did. */
 let first: Promise<Message | null> = Promise.resolve(null);
-/** Android launches the app anew in a process that has lived on, and then tells again of taps that came since. */
-const followed = new Set<string | undefined>();
+
+const followedKey = 'followedMessages';
+
+/**
+ * Ids of messages that were followed. Android tells of them again when it launches the app anew in a process that has
+ * lived on, and when it brings the app back after it had ended the process.
+ */
+const followed = () => (deviceStorage.read(followedKey) ?? '').split(' ');
 
 const follow = (message: Message) => {
-  followed.add(message.messageId);
+  deviceStorage.write(followedKey, [...followed().slice(-20), message.messageId].join(' '));
   return asMessage(message);
 };
 
 /** The tap that launched the app comes after one that is told again. */
 const findFirst = async (): Promise<Message | null> => {
   const message = await getInitialNotification(getMessaging());
-  return message && followed.has(message.messageId) ? findFirst() : message;
+  return message?.messageId && followed().includes(message.messageId) ? findFirst() : message;
 };
 
 export const push: Push = {

@@ -1,4 +1,5 @@
 import { getInitialNotification, onNotificationOpenedApp } from '@react-native-firebase/messaging';
+import { deviceStorage } from '@/platform/storage';
 import type { Push } from './contract';
 
 jest.mock('@react-native-firebase/messaging', () => ({
@@ -8,6 +9,8 @@ jest.mock('@react-native-firebase/messaging', () => ({
 }));
 
 const { push }: { push: Push } = jest.requireActual('./index.ts');
+
+beforeEach(() => deviceStorage.remove('followedMessages'));
 
 test('the tap that started the app counts once, although an iPhone tells of it twice', async () => {
   const [first, later] = ['first', 'later'].map((messageId) => ({ messageId, data: { route: messageId } }));
@@ -37,4 +40,22 @@ test('Android: a tap that was followed while the app ran doesn’t hide the one 
     .mockResolvedValueOnce(launching as never);
   push.onOpened(() => {});
   expect(await push.getInitialMessage()).toEqual({ data: launching.data });
+});
+
+test('Android: a message isn’t followed again when the app comes back after the system had ended its process', async () => {
+  const message = { messageId: 'followed', data: { route: 'menu' } };
+  const launch = () => {
+    jest
+      .mocked(getInitialNotification)
+      .mockResolvedValueOnce(message as never)
+      .mockResolvedValue(null);
+    let next = push;
+    jest.isolateModules(() => {
+      next = jest.requireActual('./index.ts').push;
+    });
+    next.onOpened(() => {});
+    return next.getInitialMessage();
+  };
+  expect(await launch()).toEqual({ data: message.data });
+  expect(await launch()).toBeNull();
 });
