@@ -9,6 +9,7 @@ import {
   drinks,
   halves,
   inWords,
+  large,
   line,
   mains,
   meal,
@@ -36,6 +37,12 @@ const credit = promotion('credit', 'credit', 5);
 
 const auto = (deal: Promotion): Promotion => ({ ...deal, automatic: true });
 const from = (minimum: number) => ({ minimum, minimum_scope: 'sub_total' });
+const soldOut = [{ ...atSite(60)[0], in_stock: false }];
+const off10 = promotion('ten', 'dollar_discount', -10, from(20));
+const largeSoldOut = {
+  ...pizza,
+  variations: pizza.variations?.map((size) => (size.id === large ? { ...size, sites: soldOut } : size)),
+};
 const percent20 = promotion('lunch', 'percentage_discount', 20);
 const alone = percent('alone', { can_combine: false });
 const coffeeOff = off({ application_level: 'product', products: [coffee.id] });
@@ -110,6 +117,16 @@ test.each<[string, Promotion, Promotion, AppState, string]>([
     empty,
     '',
   ],
+  // The large one alone would earn it.
+  ['$10 off from $20', gift({ products: [pizza.id], sites: atSite(11) }), off10, empty, ''],
+  [
+    '20 % off, where the only size that would gain has sold out',
+    gift({ products: [pizza.id], sites: atSite(12), can_combine: false }),
+    percent20,
+    withCart([line(burger)], { menu: menuOf(burger, largeSoldOut) }),
+    'dearer',
+  ],
+  ['a deal, at more than it costs', gift({ sites: atSite(50), charge_for_modifiers: true }), off10, empty, 'dearer'],
   ['a meal that makes the dish cheaper still', gift({ sites: atSite(4) }), meal, withCart([line(burger)]), 'dearer'],
 ])('an offer of a dish beside %s, which comes by itself', (_, offer, other, cart, expected) => {
   const context = { ...cart, customerOrderOptions: ordering.customerOrderOptions, promotions: [auto(other)] };

@@ -1,5 +1,5 @@
 import { isPercentageDeal } from '@/core/cart/cart-total';
-import { promotionTried } from '@/core/checkout/deals/promotion-tried';
+import { everyWayTried, type Tried } from '@/core/checkout/deals/promotion-tried';
 import { type Unearned, unearnedReason } from '@/core/checkout/deals/unearned';
 import { newOrder } from '@/core/checkout/order';
 import { orderContextOf } from '@/core/checkout/order-context';
@@ -39,9 +39,6 @@ export function reasonsAgainst(promotion: Promotion, state: PromotionContext, pi
   return more && !reasons.some((reason) => reason === more) ? [...reasons, more] : reasons;
 }
 
-/** A cart with a promotion, and one with the same dishes without it. */
-type Tried = { applied: CartLine[]; without: CartLine[] };
-
 /**
  * The cart that the customer is better off with than with a promotion, if there is one. Automatic promotions give way to
  * it, a combo can cost more than its dishes, and checkout may not even keep it.
@@ -65,8 +62,11 @@ const entersCart = (promotion: Promotion) => isDeal(promotion) || promotion.type
 function costsMore(promotion: Promotion, state: PromotionContext, picks?: Picks): Reason[] {
   // Credit goes to the customer's account, never into the cart.
   const site = entersCart(promotion) ? siteById(state.sites, state.selectedStore) : undefined;
-  const tried = site && promotionTried(promotion, state.orderItems, { site, menu: state.menu }, picks);
-  const better = tried && betterWithout(promotion, state, tried);
+  let better: CartLine[] | undefined;
+  for (const tried of site ? everyWayTried(promotion, state.orderItems, { site, menu: state.menu }, picks) : []) {
+    better = betterWithout(promotion, state, tried);
+    if (!better) return [];
+  }
   if (!better) return [];
   return [promotion.type === 'percentage_discount' && better.some(isPercentageDeal) ? 'second-percentage' : 'dearer'];
 }

@@ -1,49 +1,66 @@
 import { linePrice } from '@/core/cart/cart-total';
 import type { OrderContext } from '@/core/checkout/order-context';
+import { variationsAt } from '@/core/customise/dish';
 import type { CartLine, CartProductEntry } from '@/core/model/cart';
-import type { Id } from '@/core/model/id';
-import { type Product, siteEntry, type Variation } from '@/core/model/menu';
+import { isAvailableAt, isGroup, isSoldOutAt } from '@/core/model/menu';
 import { readAmount } from '@/core/model/money';
 import type { Promotion } from '@/core/model/promotion';
 import { withDeal } from '@/core/promotions/apply-deal';
 import type { Picks } from '@/core/promotions/deal-match';
-import { offeredProducts } from '@/core/promotions/offered-products';
+import { offeredProducts, productsNamed } from '@/core/promotions/offered-products';
 import { plainLine, promoted } from '@/core/promotions/promotional-product';
 import { isProduct } from './automatic';
 
-/**
- * The dish and size that cost most, as a line. Lists ask this for each of their rows, and an offer may cover the whole
- * menu: so each price is read once, and only one line is made.
- */
-function dearest(products: readonly Product[], siteId: Id): CartLine | undefined {
-  let found: { product: Product; size?: Variation; price: number } | undefined;
-  for (const product of products) {
-    for (const size of product.variations?.length ? product.variations : [undefined]) {
-      const price = readAmount(siteEntry(size ?? product, siteId)?.price);
-      if (!found || price > found.price) found = { product, size, price };
-    }
-  }
-  if (!found) return undefined;
-  const [main] = plainLine(found.product) as [CartProductEntry];
-  return [{ ...main, selectedVariation: found.size?.id }];
-}
+/** The cart with a promotion, and with the same dishes without it. */
+export type Tried = { applied: CartLine[]; without: CartLine[] };
 
-/** The cart with a promotion, and with the same dishes without it; undefined where there is nothing to apply it to. */
+type Shop = Pick<OrderContext, 'site' | 'menu'>;
+
+/** Undefined where there is nothing to apply the promotion to. An offer of a dish is tried with the first that it names. */
 export function promotionTried(
   promotion: Promotion,
   cart: CartLine[],
-  { site, menu }: Pick<OrderContext, 'site' | 'menu'>,
+  { site, menu }: Shop,
   picks?: Picks,
-): { applied: CartLine[]; without: CartLine[] } | undefined {
+): Tried | undefined {
   if (!isProduct(promotion)) {
     const applied = withDeal(cart, promotion, site.id, picks);
     return applied ? { applied, without: cart } : undefined;
   }
-  // The customer has yet to choose: the offer is judged by the dish and size on which it saves most.
-  const line = dearest(offeredProducts(promotion, menu, site.id), site.id);
-  if (!line) return undefined;
-  const [main] = promoted(line, promotion, site.id) as [CartProductEntry];
-  // A required choice may add to the dish's own price, so that alone doesn't make the offer dearer.
-  const promotion_price = Math.min(linePrice(line, site.id, 'checkout'), readAmount(main.promotion_price));
-  return { applied: [...cart, [{ ...main, promotion_price }]], without: [...cart, line] };
+  const [product] = offeredProducts(promotion, menu, site.id);
+  if (!product) return undefined;
+  const line = plainLine(product);
+  return { applied: [...cart, promoted(line, promotion, site.id)], without: [...cart, line] };
+}
+
+/** What the customer can choose for an offer of a dish: a dish and size for each price, the dearest first. */
+function choicesFor(promotion: Promotion, { site, menu }: Shop): CartLine[] {
+  const dishes = offeredProducts(promotion, menu, site.id)
+    .flatMap((product) => (isGroup(product) ? productsNamed(menu, product.products) : product))
+    .filter((dish) => isAvailableAt(dish, site.id) && !isSoldOutAt(dish, site.id));
+  const byPrice = new Map<number, CartLine>();
+  for (const dish of dishes) {
+    for (const size of variationsAt(dish, site.id).filter((each) => !isSoldOutAt(each, site.id))) {
+      const [main] = plainLine(dish) as [CartProductEntry];
+      const line: CartLine = [{ ...main, selectedVariation: size.id }];
+      const price = linePrice(line, site.id, 'checkout');
+      if (!byPrice.has(price)) byPrice.set(price, line);
+    }
+  }
+  return [...byPrice].sort(([a], [b]) => b - a).map(([, line]) => line);
+}
+
+/** All that differ in price: the customer has yet to choose the dish of an offer. */
+export function everyWayTried(promotion: Promotion, cart: CartLine[], shop: Shop, picks?: Picks): Tried[] {
+  if (!isProduct(promotion)) {
+    const tried = promotionTried(promotion, cart, shop, picks);
+    return tried ? [tried] : [];
+  }
+  return choicesFor(promotion, shop).map((line) => {
+    const [main] = promoted(line, promotion, shop.site.id) as [CartProductEntry];
+    // Options that come free are worth something too, so the offer's own price alone doesn't make it dearer.
+    const most = promotion.charge_for_modifiers ? Number.POSITIVE_INFINITY : linePrice(line, shop.site.id, 'checkout');
+    const promotion_price = Math.min(most, readAmount(main.promotion_price));
+    return { applied: [...cart, [{ ...main, promotion_price }]], without: [...cart, line] };
+  });
 }
