@@ -86,9 +86,10 @@ export class RandomCustomer {
     const { cart, removed } = orderableLines(this.cart, context);
     this.settled = settle(this.order, context, cart);
     const { lastSettled } = this.order.deals;
-    this.wasTold = removed || crowdedOut(cart, this.settled.cart, context, lastSettled) !== undefined;
-    this.order = { ...this.order, spend: this.settled.spend, deals: this.settled.deals };
-    this.state = { ...this.state, orderItems: this.settled.cart };
+    const { cart: orderItems, spend, deals } = this.settled;
+    this.wasTold = removed || crowdedOut(cart, orderItems, { ...context, spend, deals }, lastSettled) !== undefined;
+    this.order = { ...this.order, spend, deals };
+    this.state = { ...this.state, orderItems };
   }
 
   /** Returns what the step was, and whether her own dishes may have left the cart by it. */

@@ -70,7 +70,7 @@ export function settleOrder(order: LiveOrder): Message | undefined {
   if (spend !== before.spend || deals !== before.deals) order.set({ spend, deals });
   if (cart !== state.orderItems) store.dispatch(filterOrderItems(cart));
   if (losesProduct(state.orderItems, cart, before.deals.lastSettled)) return invalidLines;
-  return crowdedOut(state.orderItems, cart, context, before.deals.lastSettled);
+  return crowdedOut(state.orderItems, cart, { ...context, spend, deals }, before.deals.lastSettled);
 }
 
 const invalidLines: Message = {

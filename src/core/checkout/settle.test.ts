@@ -198,7 +198,21 @@ describe('automatic promotions', () => {
     const chosen = applied(step([aBurger]).cart, alone);
     const { cart, told } = step(chosen);
     expect(told).toBe('Burger ten = 14.4');
-    expect(crowdedOut(chosen, cart, shop({ promotions }))?.body).toMatch(/^gift and five can't be combined/);
+    const context = { ...sampleOrder(), ...shop({ promotions }) };
+    expect(crowdedOut(chosen, cart, context)?.body).toMatch(/^gift and five can't be combined/);
+  });
+
+  test('who loses one by their choice reads what it lacks', () => {
+    const place = { ...deliveredTo(), promotions: [meal, auto(freeDelivery, from(15))] };
+    const step = checkout(place);
+    const before = step([aBurger, aCoffee]).cart;
+    const chosen = applied(before, meal);
+    const { cart, told } = step(chosen);
+    expect(told).toBe('Burger:meal Coffee:meal meal = 23');
+    expect(crowdedOut(chosen, cart, { ...sampleOrder(), ...shop(place) }, before)).toEqual({
+      title: 'Deal removed',
+      body: "ride has a minimum subtotal value of $15, and combos don't count towards it, so it was taken out of your order.",
+    });
   });
 
   test('only the one that spoils the customer’s deal is left out', () => {

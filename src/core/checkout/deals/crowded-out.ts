@@ -1,14 +1,18 @@
-import type { OrderContext } from '@/core/checkout/order-context';
 import { type CartLine, dealOf } from '@/core/model/cart';
 import { plainText } from '@/core/model/character-references';
 import type { Message } from '@/core/model/checkout-message';
 import { findById, hasId } from '@/core/model/id';
 import { listText } from '@/core/model/list-text';
-import { isAutomatic } from '@/core/model/promotion';
+import { isAutomatic, type Promotion } from '@/core/model/promotion';
 import { isCrowdedOut } from '@/core/promotions/eligibility-rules';
 import { promotedBy } from '@/core/promotions/promotional-product';
+import type { DealContext } from './deal-context';
+import { limitRule } from './rules';
+import { unearnedReason } from './unearned';
 
 const promotionIds = (cart: readonly CartLine[]) => cart.flatMap((line) => dealOf(line)?.id ?? promotedBy(line) ?? []);
+
+const nameOf = ({ name }: Promotion) => plainText(name);
 
 /**
  * The notice of promotions that have left the cart because they don't go together with one that is in it. Automatic ones
@@ -17,24 +21,40 @@ const promotionIds = (cart: readonly CartLine[]) => cart.flatMap((line) => dealO
 export function crowdedOut(
   before: readonly CartLine[],
   settled: readonly CartLine[],
-  { site, user, promotions }: OrderContext,
+  context: DealContext,
   lastSettled: readonly CartLine[] = [],
 ): Message | undefined {
+  const { site, user, promotions } = context;
   const staying = promotionIds(settled);
-  const gone = [...new Set(promotionIds(before))].filter((id) => !hasId(staying, id));
+  const gone = [...new Set(promotionIds(before))]
+    .filter((id) => !hasId(staying, id))
+    .flatMap((id) => findById(promotions, id) ?? []);
   const known = promotionIds(lastSettled);
   const hasChosen = lastSettled.length > 0 && promotionIds(before).some((id) => !hasId(known, id));
-  const names = gone
-    .flatMap((id) => findById(promotions, id) ?? [])
-    .filter(
-      (each) =>
-        (hasChosen && isAutomatic(each)) ||
-        isCrowdedOut(each, { orderItems: settled, selectedStore: site.id, user, promotions }),
-    )
-    .map(({ name }) => plainText(name));
-  if (names.length === 0) return undefined;
+
+  const beside = { orderItems: settled, selectedStore: site.id, user, promotions };
+  const whyGone = (promotion: Promotion) => {
+    if (isCrowdedOut(promotion, beside)) return 'other-deal';
+    if (!hasChosen || !isAutomatic(promotion)) return undefined;
+    const reason = unearnedReason(promotion, settled, context);
+    return reason === 'minimum' || reason === 'maximum' ? reason : 'other-deal';
+  };
+  const crowded: string[] = [];
+  const limited: string[] = [];
+  for (const each of gone) {
+    const why = whyGone(each);
+    if (why === 'other-deal') crowded.push(nameOf(each));
+    // Another dish may bring it back.
+    else if (why) limited.push(`${nameOf(each)} ${limitRule(each, why, settled)}`);
+  }
+  const told = [
+    ...(crowded.length > 0 ? [`${listText(crowded)} can't be combined with another deal`] : []),
+    ...limited,
+  ];
+  if (told.length === 0) return undefined;
+  const isOne = crowded.length + limited.length === 1;
   return {
-    title: names.length > 1 ? 'Deals removed' : 'Deal removed',
-    body: `${listText(names)} can't be combined with another deal, so ${names.length > 1 ? 'they were' : 'it was'} taken out of your order.`,
+    title: isOne ? 'Deal removed' : 'Deals removed',
+    body: `${told.join('. ')}, so ${isOne ? 'it was' : 'they were'} taken out of your order.`,
   };
 }

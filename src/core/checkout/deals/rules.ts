@@ -66,16 +66,24 @@ export function wrongDayMessage(cart: readonly CartLine[], day: Moment | null): 
 
 export const limitText = (amount: Amount | null | undefined) => formatPrice(amount ?? 0, currencySymbol());
 
-/** `hasCombo`: the cart holds one, whose dishes count nothing towards a subtotal. */
-function explain({ promotion, rule }: BrokenRule, hasCombo: boolean): Message | undefined {
-  const aside = hasCombo && rule === 'minimum' ? ", and combos don't count towards it" : '';
+/** "has a minimum order value of $30". The dishes of combos count nothing towards a subtotal. */
+export function limitRule(promotion: Promotion, limit: Limit, cart: readonly CartLine[]) {
+  const amount = limitText(promotion[limit]);
+  if (!isOnSubtotal(promotion, limit)) return `has a ${limit} order value of ${amount}`;
+  const hasCombo = dealsIn(cart).some(({ type }) => type === 'combo');
+  const aside = hasCombo && limit === 'minimum' ? ", and combos don't count towards it" : '';
+  return `has a ${limit} subtotal value of ${amount}${aside}`;
+}
+
+function explain({ promotion, rule }: BrokenRule, cart: readonly CartLine[]): Message | undefined {
   const says = (title: string, rest: string) => ({ title, body: `The ${promotion.name} promotion ${rest}.` });
   switch (rule) {
     case 'minimum':
     case 'maximum':
-      return isOnSubtotal(promotion, rule)
-        ? says(`Subtotal ${rule}`, `has a ${rule} subtotal value of ${limitText(promotion[rule])}${aside}`)
-        : says(`Order total ${rule}`, `has a ${rule} order value of ${limitText(promotion[rule])}`);
+      return says(
+        `${isOnSubtotal(promotion, rule) ? 'Subtotal' : 'Order total'} ${rule}`,
+        limitRule(promotion, rule, cart),
+      );
     case 'pickup':
       return says('Pickup is not allowed for this order', 'is delivery only');
     case 'delivery':
@@ -90,6 +98,5 @@ function explain({ promotion, rule }: BrokenRule, hasCombo: boolean): Message | 
 /** The message for an order that breaks a promotion's rules: a wrong day, else the last rule that is broken. */
 export function validateDealRules(context: OrderContext, bill: Bill): Message | undefined {
   const last = brokenRules(context, bill).at(-1);
-  const hasCombo = dealsIn(bill.cart).some(({ type }) => type === 'combo');
-  return last && (wrongDayMessage(linesThatCount(bill.cart, context), context.day) ?? explain(last, hasCombo));
+  return last && (wrongDayMessage(linesThatCount(bill.cart, context), context.day) ?? explain(last, bill.cart));
 }
