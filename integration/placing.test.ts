@@ -338,6 +338,32 @@ describe('money that is taken before the order', () => {
     expect(await books()).toEqual({ orders: 1, charges: ['apple_pay 27.5'] });
   });
 
+  test('that arrives after another was taken for the order is told of at the next one', async () => {
+    const arrive = holdUpApplePay();
+    await place(apple, pizza());
+    await place(card, pizza());
+    await spoil('orders.json', 'lost');
+    expect(await place(card, pizza())).toMatchObject({ at: 'unknown' });
+    await arrive();
+    expect(await place(card, pizza())).toEqual({ at: 'placed' });
+    expect(await books()).toEqual({ orders: 1, charges: ['eway 27.83', 'apple_pay 27.5 without an order'] });
+    const salad = pizza({ fingerprint: { text: 'salad' } });
+    expect(await place(cash, salad)).toEqual({ at: 'refused', message: paidBefore(27.5, 'were') });
+  });
+
+  test('pays for the order at the time that was agreed to, though another has been worked out since', async () => {
+    await spoil('orders.json', 'lost');
+    await place(card, pizza());
+    const { draft } = pizza();
+    const atSix: Purchase['draft'] = (type) => {
+      const { request, ...rest } = draft(type);
+      const order = { ...request.order, make_type: 'scheduled', make_time: '18:00' } as const;
+      return { ...rest, request: { ...request, order } };
+    };
+    expect(await place(card, pizza({ draft: atSix, hasAgreedTime: () => false }))).toEqual({ at: 'placed' });
+    expect(placed.mock.calls[0][1].order).toMatchObject({ make_type: 'asap' });
+  });
+
   test('with an earlier payment that was held up is no longer open once its order is placed', async () => {
     holdUpApplePay();
     await place(apple, pizza());
@@ -783,6 +809,14 @@ describe('the cart', () => {
         .map(({ name }) => name),
     ).toContain('Pasta Monday');
     await tell('records/promotions/pasta-monday', { days: ['Tuesday'] });
+    expect(await placeCart(order, apple)).toMatchObject({ message: orderChanged, needsReview: true });
+    expect(await books()).toEqual({ orders: 0, charges: [] });
+  });
+
+  test('takes no money once its gift has gone, though the total is the same', async () => {
+    openCheckout(...Array(4).fill(ids.margherita));
+    expect(inCart()).toContain(ids.garlicBread);
+    await tell('records/promotions/garlic-bread', { minimum: 1000 });
     expect(await placeCart(order, apple)).toMatchObject({ message: orderChanged, needsReview: true });
     expect(await books()).toEqual({ orders: 0, charges: [] });
   });
