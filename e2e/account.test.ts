@@ -93,10 +93,10 @@ test('a customer changes their password on the menu, logs out, and comes back wi
 });
 
 test('on a small phone the password that is missing comes into sight when the profile is saved', async ({ page }) => {
-  await page.setViewportSize({ width: 360, height: 640 });
   await start(page, 'Mia');
   await button(page, 'Your account').click();
   await button(page, 'My Profile').click();
+  await page.setViewportSize({ width: 360, height: 640 });
   await field(page, 'Current password').fill('pizza-night');
   await field(page, 'New password').fill('pizza-day');
   await field(page, 'First name').click();
