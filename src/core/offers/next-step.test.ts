@@ -127,6 +127,13 @@ test.each<[string, Promotion, Promotion, AppState, string]>([
     'dearer',
   ],
   ['a deal, at more than it costs', gift({ sites: atSite(50), charge_for_modifiers: true }), off10, empty, 'dearer'],
+  [
+    '20 % off, for points',
+    gift({ sites: [{ ...atSite(50)[0], loyalty_price: 300 }], charge_for_modifiers: true, can_combine: false }),
+    percent20,
+    empty,
+    '',
+  ],
   ['a meal that makes the dish cheaper still', gift({ sites: atSite(4) }), meal, withCart([line(burger)]), 'dearer'],
 ])('an offer of a dish beside %s, which comes by itself', (_, offer, other, cart, expected) => {
   const context = { ...cart, customerOrderOptions: ordering.customerOrderOptions, promotions: [auto(other)] };

@@ -4,7 +4,7 @@ import { variationsAt } from '@/core/customise/dish';
 import type { CartLine, CartProductEntry } from '@/core/model/cart';
 import { isAvailableAt, isGroup, isSoldOutAt } from '@/core/model/menu';
 import { readAmount } from '@/core/model/money';
-import type { Promotion } from '@/core/model/promotion';
+import { type Promotion, pointsPriceAt } from '@/core/model/promotion';
 import { withDeal } from '@/core/promotions/apply-deal';
 import type { Picks } from '@/core/promotions/deal-match';
 import { offeredProducts, productsNamed } from '@/core/promotions/offered-products';
@@ -33,7 +33,10 @@ export function promotionTried(
   return { applied: [...cart, promoted(line, promotion, site.id)], without: [...cart, line] };
 }
 
-/** What the customer can choose for an offer of a dish: a dish and size for each price, the dearest first. */
+/** Each try prices the order twice, while the customer waits for a tap to be answered. */
+const mostTries = 8;
+
+/** What the customer can choose for an offer of a dish: a dish and size for each of its prices, the dearest first. */
 function choicesFor(promotion: Promotion, { site, menu }: Shop): CartLine[] {
   const dishes = offeredProducts(promotion, menu, site.id)
     .flatMap((product) => (isGroup(product) ? productsNamed(menu, product.products) : product))
@@ -47,10 +50,13 @@ function choicesFor(promotion: Promotion, { site, menu }: Shop): CartLine[] {
       if (!byPrice.has(price)) byPrice.set(price, line);
     }
   }
-  return [...byPrice].sort(([a], [b]) => b - a).map(([, line]) => line);
+  const lines = [...byPrice].sort(([a], [b]) => b - a).map(([, line]) => line);
+  // Of more prices, the dearest, the cheapest and some between them speak for the rest.
+  const spread = Math.max(1, (lines.length - 1) / (mostTries - 1));
+  return lines.slice(0, mostTries).map((_, at) => lines[Math.round(at * spread)]);
 }
 
-/** All that differ in price: the customer has yet to choose the dish of an offer. */
+/** The customer has yet to choose the dish of an offer, so that is tried with dishes of different prices. */
 export function everyWayTried(promotion: Promotion, cart: CartLine[], shop: Shop, picks?: Picks): Tried[] {
   if (!isProduct(promotion)) {
     const tried = promotionTried(promotion, cart, shop, picks);
@@ -60,7 +66,8 @@ export function everyWayTried(promotion: Promotion, cart: CartLine[], shop: Shop
     const [main] = promoted(line, promotion, shop.site.id) as [CartProductEntry];
     // Options that come free are worth something too, so the offer's own price alone doesn't make it dearer.
     const most = promotion.charge_for_modifiers ? Number.POSITIVE_INFINITY : linePrice(line, shop.site.id, 'checkout');
-    const promotion_price = Math.min(most, readAmount(main.promotion_price));
+    const costsPoints = pointsPriceAt(promotion, shop.site.id) !== undefined;
+    const promotion_price = costsPoints ? 0 : Math.min(most, readAmount(main.promotion_price));
     return { applied: [...cart, [{ ...main, promotion_price }]], without: [...cart, line] };
   });
 }
