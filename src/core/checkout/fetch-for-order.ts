@@ -54,7 +54,7 @@ async function fetchAll({ siteId, options, menu = refreshMenu }: Asked): Promise
     clock,
     refreshCustomer(),
     clock.then(() => withRequestTimeout(menu())),
-    withRequestTimeout(followSiteTheme()),
+    followSiteTheme(),
   ]);
   return { site, isComplete: hasTime === true && (inKiosk() || (typeof site === 'object' && hasPromotions)) };
 }

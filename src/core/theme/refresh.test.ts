@@ -144,3 +144,21 @@ test('another site’s theme, which may have its own currency, is asked for unti
   ]);
   expect(store.getState().theme.config).toEqual({ currency_symbol: '£' });
 });
+
+test('the late theme of a site that was chosen and left again changes nothing, and nobody waits for it', async () => {
+  jest.useFakeTimers();
+  store.dispatch(setSelectedStore(1));
+  await refresh({ config: { currency_symbol: '€' } });
+  let answer: (theme: Theme) => void = () => {};
+  jest.spyOn(api, 'fetchTheme').mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  store.dispatch(setSelectedStore(2));
+  const followed = followSiteTheme();
+  await jest.advanceTimersByTimeAsync(3000);
+  await followed;
+  store.dispatch(setSelectedStore(1));
+  await followSiteTheme();
+  answer({ config: { currency_symbol: '£' } });
+  await jest.advanceTimersByTimeAsync(100);
+  expect(store.getState().theme.config).toEqual({ currency_symbol: '€' });
+  jest.useRealTimers();
+});

@@ -70,6 +70,13 @@ async function fetchTheme(): Promise<Promise<void>[] | 'overtaken' | 'REQUEST_FA
   const { company, selectedStore } = store.getState();
   const theme = company && (await api.fetchTheme(company.id, selectedStore));
   if (!isTheme(theme)) return 'REQUEST_FAILED';
+  const isOvertaken = () => {
+    const current = store.getState().selectedStore;
+    // The customer may have gone back to the site whose theme is shown: nothing asks for that again.
+    return !newest() || (sameId(themeSite, current) && !sameId(selectedStore, current));
+  };
+  // Before the device is searched as well, which clears away pictures of other themes.
+  if (isOvertaken()) return 'overtaken';
 
   const assets = Object.entries(theme.assets ?? {});
   const found: Record<string, string | null> = {};
@@ -84,7 +91,7 @@ async function fetchTheme(): Promise<Promise<void>[] | 'overtaken' | 'REQUEST_FA
       }),
     );
   }
-  if (!newest()) return 'overtaken';
+  if (isOvertaken()) return 'overtaken';
   themeSite = selectedStore;
   show({ ...theme, savedAssets: { ...store.getState().theme.savedAssets, ...found } });
   return missing.map(download);
@@ -102,7 +109,10 @@ export async function refreshTheme(): Promise<'done' | 'overtaken' | 'REQUEST_FA
   return 'done';
 }
 
+/** Milliseconds that a customer waits for a site's own theme. It also shows when it comes later. */
+const sitePatience = 3000;
+
 /** Sees to it that the theme is the selected site's: another site may have another currency. */
 export async function followSiteTheme() {
-  if (!sameId(themeSite, store.getState().selectedStore)) await fetchTheme();
+  if (!sameId(themeSite, store.getState().selectedStore)) await within(sitePatience, fetchTheme(), null);
 }
