@@ -20,8 +20,8 @@ type Sent = { address: string; method?: string; headers: Record<string, string>;
 
 let sent: Sent[];
 let reply: unknown;
-/** Answers instead for requests that carry this token. */
-let refusal: { of: string; status: number; code: string } | undefined;
+/** Answers instead for requests that carry this token, after what happens meanwhile. */
+let refusal: { of: string; status: number; code: string; meanwhile?: () => void } | undefined;
 const tokenRequests = () => sent.filter(({ address }) => address === '/authorize.json');
 const now = Date.parse('2040-03-06T12:30:00Z');
 const expiry = now / 1000 + 60;
@@ -42,6 +42,7 @@ beforeEach(async () => {
     const token = `${request.body?.firebase_id ?? 'guest'} ${tokenRequests().length}`;
     if (isToken) return Response.json({ token, expires_at: expiry });
     if (request.headers.Authorization !== `Bearer ${refusal?.of}`) return Response.json(reply);
+    refusal?.meanwhile?.();
     return Response.json({ errors: { code: refusal?.code } }, { status: refusal?.status });
   });
   sent = [];
@@ -189,11 +190,8 @@ test.each([
 
 test('it does not go out again for somebody else, nor with a token that was not its own', async () => {
   signIn('ada');
-  refusal = { of: 'ada 1', status: 401, code: 'EXPIRED_TOKEN' };
-  const early = api.deleteCustomer(ada);
-  await api.resolveToken();
-  signIn('ben');
-  expect(await early).toBe('REQUEST_FAILED');
+  refusal = { of: 'ada 1', status: 401, code: 'EXPIRED_TOKEN', meanwhile: () => signIn('ben') };
+  expect(await api.deleteCustomer(ada)).toBe('REQUEST_FAILED');
   await api.checkOut({ ...ada, site_id: null, accessToken: 'ada 1' });
   expect(sent.filter(({ address }) => address !== '/authorize.json')).toHaveLength(2);
 });
