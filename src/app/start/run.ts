@@ -109,7 +109,7 @@ export async function runStart(run: Run) {
     followSignIn(samePerson);
     // The device's picture gives way to the loader, which moves, once there is something to wait for.
     await Promise.all([...steps.map((step) => step.then(splash.hide)), loadFonts()]);
-    // It was fetched for no site yet, or for one that is gone.
+    // The theme was asked for before there was a site, or for one that is gone.
     if (!life.ended) void followSiteTheme();
     end({ stage: 'loaded' });
   } catch (cause) {

@@ -43,8 +43,8 @@ function choicesFor(promotion: Promotion, { site, menu }: Shop): CartLine[] {
     .filter((dish) => isAvailableAt(dish, site.id) && !isSoldOutAt(dish, site.id));
   const byPrice = new Map<number, CartLine>();
   for (const dish of dishes) {
+    const [main] = plainLine(dish) as [CartProductEntry];
     for (const size of variationsAt(dish, site.id).filter((each) => !isSoldOutAt(each, site.id))) {
-      const [main] = plainLine(dish) as [CartProductEntry];
       const line: CartLine = [{ ...main, selectedVariation: size.id }];
       const price = linePrice(line, site.id, 'checkout');
       if (!byPrice.has(price)) byPrice.set(price, line);
