@@ -74,7 +74,7 @@ function Card({ promotion }: { promotion: Promotion }) {
         </Text>
         {points >= 0 && (
           <View style={styles.chip}>
-            {points > 0 && <CoinIcon size={18} style={styles.coin} />}
+            {points > 0 && <CoinIcon size={18} />}
             <Text style={styles.price}>{points > 0 ? price : 'Free'}</Text>
           </View>
         )}
@@ -107,6 +107,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.round,
     backgroundColor: colours.tint,
   },
-  coin: { width: 18, height: 18 },
   price: { ...type.label, textTransform: 'uppercase' },
 });

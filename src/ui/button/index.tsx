@@ -109,7 +109,7 @@ class CalmButton extends React.Component<Props> {
       width: (inPoints ? 68 : 36) + text.length * 0.58 * fontSize,
       drawing: (
         <View style={themed(paths.badge, look.badge)}>
-          {inPoints && <CoinIcon size={20} style={styles.coin} />}
+          {inPoints && <CoinIcon size={23} />}
           <Text style={face}>{text}</Text>
         </View>
       ),
@@ -123,5 +123,4 @@ const styles = StyleSheet.create({
   // It keeps the title in the middle, and is the first to give way in a narrow button.
   counterweight: { flexShrink: 10_000, minWidth: 10 },
   shrinks: { flexShrink: 1 },
-  coin: { width: 23, height: 23 },
 });

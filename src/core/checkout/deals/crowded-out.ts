@@ -8,14 +8,14 @@ import { isCrowdedOut } from '@/core/promotions/eligibility-rules';
 import { promotedBy } from '@/core/promotions/promotional-product';
 import type { DealContext } from './deal-context';
 import { linesThatCount } from './promotions-in-cart';
-import { limitRule } from './rules';
+import { isOnSubtotal, limitRule } from './rules';
 import { unearnedReason } from './unearned';
 
 const promotionIds = (cart: readonly CartLine[]) => cart.flatMap((line) => dealOf(line)?.id ?? promotedBy(line) ?? []);
 
 /** The fee that it saved is in the total again, and doesn't count towards its limit. */
-const feeAside = ({ type, minimum_scope }: Promotion) =>
-  type === 'free_delivery' && minimum_scope !== 'sub_total' ? ' without the delivery fee' : '';
+const feeAside = (promotion: Promotion, limit: 'minimum' | 'maximum') =>
+  promotion.type === 'free_delivery' && !isOnSubtotal(promotion, limit) ? ' without the delivery fee' : '';
 
 const nameOf = ({ name }: Promotion) => plainText(name);
 
@@ -50,7 +50,7 @@ export function crowdedOut(
     const why = whyGone(each);
     if (why === 'other-deal') crowded.push(nameOf(each));
     // Another dish may bring it back.
-    else if (why) limited.push(`${nameOf(each)} ${limitRule(each, why, settled)}${feeAside(each)}`);
+    else if (why) limited.push(`${nameOf(each)} ${limitRule(each, why, settled)}${feeAside(each, why)}`);
   }
   const told = [
     ...(crowded.length > 0 ? [`${listText(crowded)} can't be combined with another deal`] : []),

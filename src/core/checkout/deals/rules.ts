@@ -21,7 +21,7 @@ export type BrokenRule = {
 
 export const hasLimit = (promotion: Promotion, limit: Limit) => (promotion[limit] ?? '') !== '';
 
-const isOnSubtotal = (promotion: Promotion, limit: Limit) => promotion[`${limit}_scope`] === 'sub_total';
+export const isOnSubtotal = (promotion: Promotion, limit: Limit) => promotion[`${limit}_scope`] === 'sub_total';
 
 export function breaksLimit(promotion: Promotion, limit: Limit, bill: Bill) {
   if (!hasLimit(promotion, limit)) return false;

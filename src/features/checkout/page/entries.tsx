@@ -44,7 +44,7 @@ export function RewardsStrip({ context, bill }: Shown) {
         Add rewards
       </Text>
       <View style={themed('checkout,loyalty_points,points_container', styles.points)}>
-        <CoinIcon size={24} style={themed('checkout,loyalty_points,icon', styles.coin)} />
+        <CoinIcon size={24} style={themed('checkout,loyalty_points,icon')} />
         <Text style={themed('checkout,loyalty_points,points_text', styles.pointsText)}>
           {`You've got ${points} ${configured('custom_coin_name', 'Tobbin Coins')} to spend`}
         </Text>
@@ -108,7 +108,6 @@ const styles = StyleSheet.create({
   rewards: { gap: space.small, marginTop: space.large },
   points: { ...box, flexDirection: 'row', alignItems: 'center', gap: space.small },
   edgeToEdge: { marginHorizontal: -space.large },
-  coin: { width: 24, height: 24 },
   pointsText: { ...type.label, flex: 1 },
   additions: { marginVertical: space.small },
   plus: { fontSize: 18, color: colours.ink },

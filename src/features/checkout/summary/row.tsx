@@ -47,7 +47,7 @@ const Price = ({ text, points, free, struck }: Row['price']) => (
     {text && <Text style={look('product_amount', styles.amount)}>{text}</Text>}
     {points !== undefined && (
       <View aria-label={`${points} points`} style={look('free_label,container', styles.points)}>
-        <CoinIcon size={18} style={styles.sign} />
+        <CoinIcon size={18} />
         <Text style={look('free_label,text', type.label)}>{points}</Text>
       </View>
     )}
