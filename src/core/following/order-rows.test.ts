@@ -48,9 +48,12 @@ test.each<[string, CartLine[], string[]]>([
   ],
   ['products for points', Array(2).fill(line(coffee, { loyaltyPointsUsed: 300 })), ['2 Coffee - Small 600']],
   [
-    'a combo',
-    applied([line(burger), line(coffee, { selectedVariation: large })], meal),
-    ['1 Burger - Small $0.00', '1 Coffee - Large $0.00', '1 Meal $18.00'],
+    'a combo that asks more for one of its dishes',
+    applied([line(burger), line(coffee, { selectedVariation: large })], {
+      ...meal,
+      surcharges: [{ product_id: 9, price: 2, targets: [burger.id] }],
+    }),
+    ['1 Burger - Small $2.00', '1 Coffee - Large $0.00', '1 Meal $18.00'],
   ],
   [
     'an amount off, and a percentage that the totals show',

@@ -6,9 +6,10 @@ import { asUnit, groupCart } from '@/core/model/cart-rows';
 import { plainText, titleCase } from '@/core/model/character-references';
 import { creditPhase } from '@/core/model/company';
 import { findById, type Id } from '@/core/model/id';
-import { readAmount } from '@/core/model/money';
+import { readAmount, sumOf } from '@/core/model/money';
 import type { ActiveOrder, EarlierTry } from '@/core/model/order';
 import { isDelivery } from '@/core/model/order-type';
+import { dealSurchargesIn } from '@/core/promotions/deal-surcharges';
 import { currencySymbol, priceText } from '@/core/theme/price-text';
 
 /** Equal lines of an order as one row. `points`: what they cost, if points paid for them. */
@@ -49,10 +50,11 @@ export const itemRows = ({ order, site_id }: Pick<ActiveOrder, 'order' | 'site_i
   groupCart(order.filter((line) => !isPercentageDeal(line))).map((group) => {
     const [{ quantity }, ...options] = group;
     const count = Number(quantity);
+    const surcharges = sumOf(dealSurchargesIn(order)(group), (each) => readAmount(each.price) * each.quantity);
     return {
       count,
       title: titleOf(group),
-      price: priceText(linePrice(asUnit(group), site_id, 'checkout') * count),
+      price: priceText((linePrice(asUnit(group), site_id, 'checkout') + surcharges) * count),
       points: readAmount(productOf(group)?.loyaltyPointsUsed) * count,
       options: halfHalfOf(group)?.halves.flatMap((half) => halfRows(half, site_id)) ?? rowsOf(options, site_id),
     };
