@@ -27,14 +27,16 @@ export function Frame({ user, leave, busy, header, children }: Props) {
   const hasCross = !isExactlyTrue('menu,show_tab_menu') || hidesArrow();
   return (
     <View style={[{ marginTop: useHeightOutOfReach() }, themed('account_modal,container', styles.page)]}>
-      <AccountGround style={themed(byStatus('background,container', user))} />
-      <Animated.View
-        style={[
-          { top: groundTop, height },
-          themed('account_modal,background,overall_container', styles.ground),
-          { transform: [{ translateY }] },
-        ]}
-      />
+      <View style={styles.behind}>
+        <AccountGround style={themed(byStatus('background,container', user))} />
+        <Animated.View
+          style={[
+            { top: groundTop, height },
+            themed('account_modal,background,overall_container', styles.ground),
+            { transform: [{ translateY }] },
+          ]}
+        />
+      </View>
       <Animated.ScrollView
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="always"
@@ -74,6 +76,8 @@ const corners = isNotchedPhone ? 40 : 0;
 
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden', borderTopLeftRadius: corners, borderTopRightRadius: corners },
+  // A browser can scroll the page itself to whatever juts out of it, and nothing brings it back.
+  behind: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
   ground: { position: 'absolute', left: 0, right: 0, backgroundColor: colours.paper },
   // In a browser a sideways drag is the drawer's.
   scroller: { touchAction: 'pan-y' } as ViewStyle,

@@ -43,11 +43,13 @@ export function WelcomePage({
   const { width, height } = useWindowDimensions();
   return (
     <View style={themed('container_bg', styles.page)}>
-      <Picture
-        source={themeImage('welcome_background')}
-        fade={0}
-        style={themed('welcome,welcome_background_image', styles.background)}
-      />
+      <View style={styles.behind}>
+        <Picture
+          source={themeImage('welcome_background')}
+          fade={0}
+          style={themed('welcome,welcome_background_image', styles.background)}
+        />
+      </View>
       <ScrollView bounces={false} showsVerticalScrollIndicator={false} contentContainerStyle={styles.scrolled}>
         <View style={themed('welcome,header_container', styles.header)}>
           <AccountIcon onPress={openAccount} />
@@ -134,6 +136,8 @@ const wideText: TextStyle = { ...type.heading, textAlign: 'center' };
 
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden' },
+  // A browser can scroll the page itself to whatever juts out of it, and nothing brings it back.
+  behind: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
   // The white texts need a ground before the picture comes, and where it doesn't.
   background: { position: 'absolute', top: 0, left: 0, width: '100%', height: '110%', backgroundColor: colours.ink },
   scrolled: { flexGrow: 1 },
