@@ -1,4 +1,5 @@
 import { useVideoPlayer, type VideoContentFit, VideoView } from 'expo-video';
+import { useEffect } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 export type VideoProps = {
@@ -18,7 +19,10 @@ export function Video({ uri, loop = false, muted = false, paused = false, conten
   const player = useVideoPlayer(uri, (player) => {
     player.loop = loop;
     player.muted = muted;
-    if (!paused) player.play();
   });
-  return <VideoView player={player} nativeControls={false} contentFit={contentFit} style={style} />;
+  // In a browser the player only moves a video that is on the page.
+  useEffect(() => {
+    if (!paused) player.play();
+  }, [player, paused]);
+  return <VideoView player={player} nativeControls={false} playsInline contentFit={contentFit} style={style} />;
 }
