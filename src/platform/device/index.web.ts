@@ -13,5 +13,6 @@ export const device: Device = {
   brand: 'browser',
   manufacturer: 'browser',
   isTablet: typeof window !== 'undefined' && Math.min(window.innerWidth, window.innerHeight) >= tabletWidth,
-  country: typeof navigator === 'undefined' ? '' : (new Intl.Locale(navigator.language).region ?? ''),
+  // Not by Intl.Locale, which throws for the names that some browsers give a language.
+  country: /^(?:[a-z]{2,4}-)+?([a-z]{2})\b/i.exec(globalThis.navigator?.language ?? '')?.[1]?.toUpperCase() ?? '',
 };
