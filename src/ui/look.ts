@@ -54,7 +54,7 @@ export const rowTexts = { flex: 1, minWidth: 88 } as const satisfies ViewStyle;
 /** For a text whose line takes its height from the font, so that a theme may enlarge it. */
 export const textSize = { caption: 12, detail: 14, body: 16, heading: 18, title: 24, display: 32 } as const;
 
-/** For what a sheet slides in: a browser would scroll it to whatever takes the focus while still below the window. */
+/** For what clips its content: a browser would scroll it to whatever takes the focus beyond its edge, and leave it so. */
 export const unscrolled = Platform.select({ web: { overflow: 'clip' } as object });
 
 /** For what is covered in a browser: out of the keyboard's reach and not painted, yet still laid out. */

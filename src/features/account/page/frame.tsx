@@ -4,7 +4,7 @@ import type { SignedInCustomer } from '@/core/model/customer';
 import { isExactlyTrue, themed } from '@/core/theme';
 import { Busy } from '@/ui/form';
 import { Icon } from '@/ui/icon';
-import { colours, radius } from '@/ui/look';
+import { colours, radius, unscrolled } from '@/ui/look';
 import { useNativeDriver } from '@/ui/motion/native-driver';
 import { AccountGround } from '@/ui/page';
 import { isNotchedPhone } from '@/ui/screen-edges';
@@ -27,16 +27,14 @@ export function Frame({ user, leave, busy, header, children }: Props) {
   const hasCross = !isExactlyTrue('menu,show_tab_menu') || hidesArrow();
   return (
     <View style={[{ marginTop: useHeightOutOfReach() }, themed('account_modal,container', styles.page)]}>
-      <View style={styles.behind}>
-        <AccountGround style={themed(byStatus('background,container', user))} />
-        <Animated.View
-          style={[
-            { top: groundTop, height },
-            themed('account_modal,background,overall_container', styles.ground),
-            { transform: [{ translateY }] },
-          ]}
-        />
-      </View>
+      <AccountGround style={themed(byStatus('background,container', user))} />
+      <Animated.View
+        style={[
+          { top: groundTop, height },
+          themed('account_modal,background,overall_container', styles.ground),
+          { transform: [{ translateY }] },
+        ]}
+      />
       <Animated.ScrollView
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="always"
@@ -75,9 +73,13 @@ const crossReach = 40;
 const corners = isNotchedPhone ? 40 : 0;
 
 const styles = StyleSheet.create({
-  page: { flex: 1, overflow: 'hidden', borderTopLeftRadius: corners, borderTopRightRadius: corners },
-  // A browser can scroll the page itself to whatever juts out of it, and nothing brings it back.
-  behind: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
+  page: {
+    flex: 1,
+    overflow: 'hidden',
+    borderTopLeftRadius: corners,
+    borderTopRightRadius: corners,
+    ...unscrolled,
+  },
   ground: { position: 'absolute', left: 0, right: 0, backgroundColor: colours.paper },
   // In a browser a sideways drag is the drawer's.
   scroller: { touchAction: 'pan-y' } as ViewStyle,

@@ -5,7 +5,7 @@ import { RewardBalance } from '@/features/loyalty/reward-balance';
 import { rewardsPlace } from '@/features/menu/tutorial/highlights';
 import { fonts } from '@/ui/fonts';
 import { Icon } from '@/ui/icon';
-import { colours, radius, space, textSize, type } from '@/ui/look';
+import { colours, radius, space, textSize, type, unscrolled } from '@/ui/look';
 import { Picture } from '@/ui/picture';
 import { isNotchedPhone } from '@/ui/screen-edges';
 import { Text } from '@/ui/text';
@@ -43,13 +43,11 @@ export function WelcomePage({
   const { width, height } = useWindowDimensions();
   return (
     <View style={themed('container_bg', styles.page)}>
-      <View style={styles.behind}>
-        <Picture
-          source={themeImage('welcome_background')}
-          fade={0}
-          style={themed('welcome,welcome_background_image', styles.background)}
-        />
-      </View>
+      <Picture
+        source={themeImage('welcome_background')}
+        fade={0}
+        style={themed('welcome,welcome_background_image', styles.background)}
+      />
       <ScrollView bounces={false} showsVerticalScrollIndicator={false} contentContainerStyle={styles.scrolled}>
         <View style={themed('welcome,header_container', styles.header)}>
           <AccountIcon onPress={openAccount} />
@@ -135,9 +133,7 @@ const wide: ViewStyle = {
 const wideText: TextStyle = { ...type.heading, textAlign: 'center' };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, overflow: 'hidden' },
-  // A browser can scroll the page itself to whatever juts out of it, and nothing brings it back.
-  behind: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
+  page: { flex: 1, overflow: 'hidden', ...unscrolled },
   // The white texts need a ground before the picture comes, and where it doesn't.
   background: { position: 'absolute', top: 0, left: 0, width: '100%', height: '110%', backgroundColor: colours.ink },
   scrolled: { flexGrow: 1 },
