@@ -56,6 +56,7 @@ jest.mock('react-native-mmkv', () => {
     createMMKV: () => ({
       getString: (key) => texts.get(key),
       set: texts.set.bind(texts),
+      contains: texts.has.bind(texts),
       remove: texts.delete.bind(texts),
     }),
   };

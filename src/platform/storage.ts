@@ -3,13 +3,14 @@ import { createMMKV } from 'react-native-mmkv';
 /** Texts by key that outlive the process. */
 export interface DeviceStorage {
   read(key: string): string | undefined;
-  write(key: string, text: string): void;
+  /** Answers whether there was room. Where there was none, the text before stays. */
+  write(key: string, text: string): boolean;
   remove(key: string): void;
 }
 
 const mmkv = createMMKV({ id: 'korvani' });
 
-/** A full or unreadable device is nobody's business: the value is simply not there next time. */
+/** A full or unreadable device interrupts nobody. */
 const quietly = <T>(step: () => T) => {
   try {
     return step();
@@ -20,8 +21,17 @@ const quietly = <T>(step: () => T) => {
 
 export const deviceStorage: DeviceStorage = {
   read: (key) => quietly(() => mmkv.getString(key)),
-  write: (key, text) => quietly(() => mmkv.set(key, text)),
+  write: (key, text) =>
+    quietly(() => {
+      mmkv.set(key, text);
+      return true;
+    }) ?? false,
   remove: (key) => {
-    quietly(() => mmkv.remove(key));
+    quietly(() => {
+      if (mmkv.remove(key) || !mmkv.contains(key)) return;
+      // On a full phone even a removal needs a few bytes, which trimming the file frees.
+      mmkv.trim();
+      mmkv.remove(key);
+    });
   },
 };

@@ -10,7 +10,7 @@ import { createStore } from './store';
 /** A device whose texts outlive the stores of this test. */
 function createDevice() {
   const texts = new Map<string, string>();
-  const write = jest.fn((key: string, text: string) => void texts.set(key, text));
+  const write = jest.fn((key: string, text: string) => Boolean(texts.set(key, text)));
   const storage: DeviceStorage = { read: (key) => texts.get(key), write, remove: (key) => void texts.delete(key) };
   return { storage, texts, write };
 }
@@ -71,6 +71,18 @@ test('a value that can’t be read gives way to the initial one', () => {
   writeNow(before);
   for (const [key, text] of texts) if (key.endsWith('menu')) texts.set(key, text.slice(0, -2));
   expect(start(storage).getState()).toEqual({ ...initialState, selectedStore: '7' });
+});
+
+test('a menu without room leaves no older one that would pass for it', () => {
+  const { storage, write } = createDevice();
+  const before = start(storage);
+  before.dispatch(actions.saveMenu([{ id: 3 } as Category]));
+  writeNow(before);
+  write.mockReturnValueOnce(false);
+  before.dispatch(actions.saveMenu([{ id: 3 }, { id: 4 }] as Category[]));
+  before.dispatch(actions.setCatalogLastUpdated(9));
+  writeNow(before);
+  expect(start(storage).getState()).toEqual({ ...initialState, catalogLastUpdated: 9 });
 });
 
 test('a second start in the same process keeps what is in memory', () => {

@@ -46,6 +46,9 @@ const whenIdle: (step: () => void) => void =
     ? (step) => requestIdleCallback(step, { timeout: 2000 })
     : (step) => setTimeout(step, 50);
 
+/** Frees the most room that one text can. The next start fetches the menu anew. */
+export const dropMenu = (storage: DeviceStorage) => storage.remove(storageKey('menu'));
+
 /** Writes the keys that changed, one in each idle moment, so that a large one never holds up a tap. */
 function writeChanges(store: Store, storage: DeviceStorage) {
   let written = store.getState();
@@ -56,7 +59,9 @@ function writeChanges(store: Store, storage: DeviceStorage) {
     const [key] = due;
     if (key === undefined) return;
     due.delete(key);
-    storage.write(storageKey(key), toText(store.getState(), key));
+    const hadRoom = storage.write(storageKey(key), toText(store.getState(), key));
+    // Its date would still find room, and pass the old menu off as the new one.
+    if (key === 'menu' && !hadRoom) dropMenu(storage);
   };
   const schedule = () => {
     if (waiting || due.size === 0) return;
