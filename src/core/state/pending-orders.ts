@@ -1,6 +1,7 @@
 import { type Id, sameId } from '@/core/model/id';
 import type { ChargeAttempt, EarlierTry, OrderDetails, OrderPayload, Payment, PlacedOrder } from '@/core/model/order';
 import { deviceStorage } from '@/platform/storage';
+import { dropMenu } from './persistence';
 
 /** Recognises the same order after its cart was emptied and filled again. */
 export type OrderFingerprint = {
@@ -78,7 +79,10 @@ function onDevice({ afterPlaced, accessToken, request, ...entry }: Entry) {
 
 function write(list: Entry[]) {
   entries = list;
-  deviceStorage.write(storageKey, JSON.stringify(list.map(onDevice)));
+  const text = JSON.stringify(list.map(onDevice));
+  if (deviceStorage.write(storageKey, text)) return;
+  dropMenu(deviceStorage);
+  deviceStorage.write(storageKey, text);
 }
 
 const withoutOrder = ({ idempotency_key }: OrderPayload) =>
