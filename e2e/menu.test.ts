@@ -126,6 +126,17 @@ for (const who of ['guest', 'Mia'] as const)
     await expect(page.getByRole('button', { name: /^Margherita, / })).toBeInViewport({ ratio: 0.2 });
   });
 
+test('the hints of a new customer can be put aside on a phone on its side', async ({ page }) => {
+  await page.setViewportSize({ width: 844, height: 390 });
+  await page.goto('/');
+  const understood = page.getByRole('button', { name: 'GOT IT!' });
+  await understood.click();
+  await page.getByRole('button', { name: 'Order now' }).click();
+  await expect(understood).toBeInViewport({ ratio: 1 });
+  await understood.click();
+  await expect(understood).toBeHidden();
+});
+
 test('a phone on its side has dishes in sight, and a zoomed home can be scrolled to its last button', async ({
   page,
 }) => {

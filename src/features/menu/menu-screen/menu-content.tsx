@@ -134,7 +134,7 @@ export function MenuContent({ shown, inView, openCheckout, refresh, retry, close
             type={tutorial}
             above={above}
             tabs={<FirstTabs mainCategories={mainCategories} chosen={chosen} rows={categories} />}
-            tabsTop={tabsTop}
+            tabsTop={isLow ? header : tabsTop}
           />
         )}
       </View>
