@@ -55,6 +55,18 @@ test("a guest's card is declined, and another one pays", async ({ page }) => {
   expect(await books()).toEqual({ orders: [18.72], charges: [18.72] });
 });
 
+test('above the keyboard of a small phone guests see the field that they type their card into', async ({ page }) => {
+  await start(page, 'guest');
+  await checkOutBurger(page);
+  await goOnAsGuest(page);
+  const number = page.getByLabel('Card number');
+  await number.click();
+  // What a keyboard leaves of a browser's window.
+  await page.setViewportSize({ width: 390, height: 328 });
+  await expect(number).toBeInViewport({ ratio: 1 });
+  await expect(button(page, /^Place order/)).toBeInViewport({ ratio: 1 });
+});
+
 test('a customer spends points and pays the rest by a saved card; after a lost reply that order stands', async ({
   page,
 }) => {

@@ -172,8 +172,10 @@ class PaymentModal extends React.Component<Props, State> {
       const content = this.content.current;
       if (!content || !field.isFocused()) return;
       field.measureLayout(content, (_left, top, _width, height) => {
-        const lowest = top + height + fieldMargin - this.bodyHeight;
-        this.body.current?.scrollTo({ y: Math.max(0, Math.min(top - fieldMargin, lowest)) });
+        const room = Math.max(0, this.bodyHeight - height);
+        // The margin gives way where the rows are hardly higher than the field.
+        const above = Math.max(room - fieldMargin, room / 2);
+        this.body.current?.scrollTo({ y: Math.max(0, top - above) });
       });
     });
 
@@ -228,6 +230,7 @@ class PaymentModal extends React.Component<Props, State> {
       <Sheet.Body
         ref={this.body}
         role="radiogroup"
+        style={styles.body}
         contentContainerStyle={themed('payment_modal,container', styles.rows)}
         onLayout={({ nativeEvent }) => {
           this.bodyHeight = nativeEvent.layout.height;
@@ -290,10 +293,15 @@ class PaymentModal extends React.Component<Props, State> {
     const closeThen = (step: () => void) => () => this.sheet.current?.close(step);
     return (
       <Sheet ref={this.sheet} maxHeight={0.9} cancelable={!busy} onClosed={onClosed}>
-        <Heading showsMethods={showsMethods} onBack={asGuest ? this.backToPrompt : undefined} />
+        <View style={styles.head}>
+          {/* The arrow, placed from its top, stays beside the title. */}
+          <View>
+            <Heading showsMethods={showsMethods} onBack={asGuest ? this.backToPrompt : undefined} />
+            {showsMethods && <MethodPrompt isFree={bill.total === 0} />}
+          </View>
+        </View>
         {showsMethods ? (
           <>
-            <MethodPrompt isFree={bill.total === 0} />
             {bill.total > 0 && this.rows()}
             {this.foot(busy)}
           </>
@@ -308,4 +316,9 @@ class PaymentModal extends React.Component<Props, State> {
 
 export const PaymentSheet = connector(PaymentModal);
 
-const styles = StyleSheet.create({ rows: { ...column, paddingHorizontal: space.wide } });
+const styles = StyleSheet.create({
+  // The rows shrink first, down to one. Then, above a keyboard or on a phone's side, the heading is cut from its top.
+  head: { flexShrink: 1, justifyContent: 'flex-end', overflow: 'hidden' },
+  body: { flexShrink: 1000, minHeight: 54 },
+  rows: { ...column, paddingHorizontal: space.wide },
+});
