@@ -47,6 +47,22 @@ test('Back closes what lies on top, one at a time, and stays in the app', async 
   await expect(page.getByRole('button', { name: 'Order now' })).toBeVisible();
 });
 
+test('a page that the browser has translated goes on when the store closes', async ({ page }) => {
+  await start(page, 'guest');
+  await page.getByRole('button', { name: 'Order now' }).click();
+  const place = page.getByRole('button', { name: /^Pickup from/ });
+  await expect(place).toContainText('approx');
+  await place.evaluate((button) => {
+    const texts = document.createTreeWalker(button, NodeFilter.SHOW_TEXT);
+    const found: Text[] = [];
+    while (texts.nextNode()) found.push(texts.currentNode as Text);
+    for (const text of found)
+      text.replaceWith(Object.assign(document.createElement('font'), { textContent: text.data }));
+  });
+  await page.clock.fastForward('11:00:00');
+  await expect(place).toHaveText(/Surry Hills currently closed$/);
+});
+
 test('what is in view stays in view when breakfast ends', async ({ page }) => {
   const late = '2026-11-11T10:50:00+11:00';
   await sandbox('clock', { time: late });

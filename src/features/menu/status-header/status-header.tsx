@@ -49,12 +49,13 @@ function PillForm({ order, onPress }: FormProps) {
   return (
     <Touchable onPress={onPress} hitSlop={8} style={themed(`${toggle},container`, styles.pill)}>
       <Text numberOfLines={2} style={themed(`${toggle},text`, styles.pillText)}>
-        {`${orderType.name ?? ''} from `}
+        {/* Each part is an element: a browser's translator replaces bare texts, and React fails when it changes them. */}
+        <Text>{`${orderType.name ?? ''} from `}</Text>
         <Text style={styles.bold}>{site.name}</Text>
-        {orderType.show_make_time && !isOpen && ' currently closed'}
+        {orderType.show_make_time && !isOpen && <Text> currently closed</Text>}
         {orderType.show_make_time && isOpen && minutes !== '' && (
           <>
-            {' approx\u00a0'}
+            <Text>{' approx\u00a0'}</Text>
             <Text style={styles.bold}>{minutes}</Text>
           </>
         )}

@@ -32,7 +32,8 @@ export function StatusBox({ order, progress: { state, text }, steps }: Props) {
             {isCollected ? 'Estimated Ready Time' : 'Estimated Arrival Time'}
           </Text>
           <Text style={look(['time_text'], styles.time)}>
-            {ready.time}
+            {/* An element too, or a page that the browser has translated would keep the old time. */}
+            <Text>{ready.time}</Text>
             <Text style={look(['time_type_text'], styles.halfOfDay)}>{ready.type}</Text>
           </Text>
         </View>
