@@ -77,13 +77,18 @@ test('a search that finds nothing says so, and so does one that is never answere
   expect(state).toMatchObject({ searching: false, trouble: 'searchFailed' });
 });
 
-test.each([
-  ['12', [], true],
-  ['High St', ['route'], false],
-  ['Town Hall', ['establishment'], true],
-])('whether %j is precise enough', async (term, types, containsStreetNumber) => {
+test.each<[string, string, Record<string, string>, boolean]>([
+  ['12', 'street_address', { street_number: '12', route: 'High St' }, true],
+  ['12', 'route', { route: 'Highway 12' }, true],
+  ['High St', 'route', { route: 'High St' }, false],
+  ['NW 23rd Avenue', 'route', { route: 'NW 23rd Avenue' }, false],
+  ['Calle 23', 'route', { route: 'Calle 23' }, false],
+  ['Calle de Alcalá', 'street_address', { street_number: '45', route: 'Calle de Alcalá' }, true],
+  ['Town Hall', 'establishment', { route: 'High St' }, true],
+])('whether %j, a %s of %j, is precise enough', async (term, kind, parts, containsStreetNumber) => {
   const chosen = search.choose(suggestion(term));
-  await answer({ ...place, types });
+  const address_components = Object.entries(parts).map(([type, long_name]) => ({ long_name, types: [type] }));
+  await answer({ ...place, types: [kind], address_components });
   expect(await chosen).toMatchObject({ shortAddress: 'High St', place_id: 'id', containsStreetNumber });
 });
 

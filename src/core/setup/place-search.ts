@@ -20,13 +20,26 @@ export type SearchState = {
 
 export const beforeSearch: SearchState = { suggestions: [], searching: false, chosen: null, trouble: null };
 
-const detailsOf = (place: Place, { place_id, terms }: Suggestion): DeliveryDetails => ({
+const wordsOf = (text = '') => text.split(/\W+/);
+
+/** Whether a rider finds the door: a named place will do, but no whole street, not even "NW 23rd Avenue". */
+function isPrecise({ types = [], address_components = [] }: Place, { terms: [first] = [] }: Suggestion) {
+  const part = (type: string) => address_components.find((each) => each.types.includes(type));
+  if (types.includes('establishment') || part('street_number')) return true;
+  // A suggested house may come back as its street alone, so a number in the suggestion counts too. One that the street's
+  // own name has doesn't, unless it stands by itself: 12, Highway 12.
+  const streetName = types.includes('route') ? wordsOf(part('route')?.long_name) : [];
+  const isNumber = (word: string) => /\d/.test(word) && (word === first?.value || !streetName.includes(word));
+  return wordsOf(first?.value).some(isNumber);
+}
+
+const detailsOf = (place: Place, suggestion: Suggestion): DeliveryDetails => ({
   address: place.formatted_address,
   shortAddress: place.name,
   addressComponents: place.address_components,
   coords: place.geometry?.location,
-  place_id,
-  containsStreetNumber: Boolean(place.types?.includes('establishment')) || /\d/.test(terms?.[0]?.value ?? ''),
+  place_id: suggestion.place_id,
+  containsStreetNumber: isPrecise(place, suggestion),
 });
 
 /** From the first letters of an address to the place that was meant. One request at a time: each cancels the last. */
