@@ -25,9 +25,15 @@ export const addressLines = ({ name, shortAddress = '', address = '' }: Delivery
     : { title: shortAddress, detail: shortAddress ? address.replace(`${shortAddress}, `, '') : address };
 
 /** Puts another unit in the place of the one that the text has, or in front where it has none: 5/12 High St. */
-export function withUnit(text: string, { from, to }: { from?: string; to: string }) {
+export function withUnit(text: string, { from = '', to }: { from?: string; to: string }) {
+  // Some places name their unit in words, "Shop 3, 12 High St": left as it is, it needs no number in front.
+  if (from === to) return text;
   const prefix = to && `${to}/`;
-  return from && text.includes(`${from}/`) ? text.replace(`${from}/`, () => prefix) : prefix + text;
+  if (from && text.includes(`${from}/`)) return text.replace(`${from}/`, () => prefix);
+  // In the US it follows the street, "12 High St #5, Portland", and would stay there beside the new one.
+  const ending = ` #${from}`;
+  const parts = text.split(', ').map((part) => (part.endsWith(ending) ? part.slice(0, -ending.length) : part));
+  return prefix + parts.join(', ');
 }
 
 /** The unit that a searched address names by itself. */
@@ -38,8 +44,7 @@ export function ownUnit({ addressComponents: [first] = [] }: DeliveryDetails) {
 /** A searched address with the customer's unit and nickname. */
 export function completedAddress(found: DeliveryDetails, { unit, name }: AddressNotes): DeliveryDetails {
   const change = { from: ownUnit(found), to: unit.trim() };
-  // Some places name their unit in words, "Shop 3, 12 High St": left as it is, it needs no number in front.
-  const rewritten = (text = '') => (change.from === change.to ? text : withUnit(text, change));
+  const rewritten = (text = '') => withUnit(text, change);
   return {
     ...found,
     address: rewritten(found.address),
