@@ -36,9 +36,12 @@ test.each([
 
 test("another country's streets aren't suggested, but any suburb or postcode is found on the map", async () => {
   expect(await suggest('900 nw 23')).toEqual([]);
-  expect((await places.geocode('glenelg'))?.longitude).toBeCloseTo(138.52, 1);
-  expect((await places.geocode('2095'))?.latitude).toBeCloseTo(-33.79, 1);
-  expect(await places.geocode('atlantis')).toBeNull();
+  expect((await places.geocode('glenelg', 'US'))?.longitude).toBeCloseTo(138.52, 1);
+  expect((await places.geocode('2095', 'AU'))?.latitude).toBeCloseTo(-33.79, 1);
+  expect(await places.geocode('atlantis', 'AU')).toBeNull();
+  // Both countries have some that begin so: Glenelg and NW Glisan Street.
+  expect((await places.geocode('gl', 'AU'))?.latitude).toBeCloseTo(-34.98, 1);
+  expect((await places.geocode('gl', 'US'))?.latitude).toBeCloseTo(45.53, 1);
 });
 
 test('the ways in which a request ends are told apart, and neither key nor text is logged', async () => {

@@ -23,8 +23,10 @@ export const addressServices = (sandbox: Sandbox) =>
       return c.json(address ? { status: 'OK', result: placeOf(address) } : { status: 'NOT_FOUND' });
     })
     .get('/geocode/json', (c) => {
-      const text = c.req.query('address') ?? '';
+      const { address: text = '', region } = c.req.query();
       // Digits alone are a postcode here, not a house.
-      const found = findAddresses(/^\s*\d{4,5}\s*$/.test(text) ? `,${text}` : text).slice(0, 1);
+      const search = /^\s*\d{4,5}\s*$/.test(text) ? `,${text}` : text;
+      // What is in the region comes first, but the rest is found too.
+      const found = [...findAddresses(search, { country: region }), ...findAddresses(search)].slice(0, 1);
       return c.json({ status: statusOf(found), results: found.map(placeOf) });
     });

@@ -71,9 +71,11 @@ export const places = {
     return typeof reply === 'string' ? reply : (reply.result ?? 'refused');
   },
 
-  /** Where the best match for a text is; null where there is none, or no answer. */
-  async geocode(address: string): Promise<Position | null> {
-    const reply = await ask<{ results: Place[] }>('geocode', { address });
+  /** Where the best match for a text is, in this country first; null where there is none, or no answer. */
+  async geocode(address: string, country: string): Promise<Position | null> {
+    // The service knows countries by the ending of their web addresses.
+    const region = country === 'GB' ? 'uk' : country.toLowerCase();
+    const reply = await ask<{ results: Place[] }>('geocode', { address, region });
     const found = typeof reply === 'string' ? undefined : reply.results?.[0]?.geometry?.location;
     return found ? { latitude: found.lat, longitude: found.lng } : null;
   },

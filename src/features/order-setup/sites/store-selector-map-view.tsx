@@ -4,7 +4,8 @@ import { lruMemoize } from 'reselect';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { type Point, positionOf } from '@/core/model/distance';
 import { type Id, sameId } from '@/core/model/id';
-import type { Site } from '@/core/model/site';
+import { countryOf, type Site } from '@/core/model/site';
+import { sitesAround } from '@/core/sites/around';
 import { devicePosition } from '@/core/sites/device-position';
 import { matching } from '@/core/sites/finding';
 import { hasPosition, nearestFirst } from '@/core/sites/nearest';
@@ -106,7 +107,7 @@ class StoreMap extends React.Component<Props, State> {
     const match = this.sorted().find(matching(searchText));
     if (match) return this.sortSitesByCoordinates(match);
 
-    const place = await places.geocode(searchText);
+    const place = await places.geocode(searchText, countryOf(sitesAround(this.props.sites).at(0)));
     if (!place || this.life.ended || this.state.searchText !== searchText) return;
     this.setState({ reference: place });
     this.sortSitesByCoordinates(place);
