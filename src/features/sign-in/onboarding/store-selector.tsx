@@ -63,7 +63,16 @@ class StoreSelector extends React.Component<Props, State> {
     const { userCoords, searchText, siteSelectedInList, changingSite } = this.state;
     const sites = nearestFirst(this.props.sites, userCoords).filter((site) => matches(site, searchText));
     return (
-      <Sheet tall maxHeight={1} draggable={false} busy={changingSite} styles={sheet} onClosed={this.props.onClose}>
+      <Sheet
+        tall
+        maxHeight={1}
+        draggable={false}
+        // Behind it stands the phone number, where a customer would have to sign in anew.
+        cancelable={!this.props.isSignedIn}
+        busy={changingSite}
+        styles={sheet}
+        onClosed={this.props.onClose}
+      >
         <StatusBarLook />
         {this.props.isSignedIn && <AskInView ask={() => signInFirst()} />}
         <StepHeader title="Select your local" />
