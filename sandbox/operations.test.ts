@@ -303,7 +303,8 @@ const form = { company, form_id: 1, site_id, inputs: [], customer: {} as Support
 const kioskPayment = { company_id: 1, site_id, origin: 'kiosk', order_total: 1 } as const;
 
 const operations: Record<Operation, [call: () => Promise<unknown>, results: Results]> = {
-  getNewToken: [api.getNewToken, [failed, failed, failed, failed]],
+  // Without a reply it is asked for once more.
+  getNewToken: [api.getNewToken, [failed, failed, failed, expect.objectContaining({ token: expect.any(String) })]],
   fetchCompany: [api.fetchCompany, member],
   fetchAppStatus: [() => api.fetchAppStatus(1), member],
   fetchTheme: [() => api.fetchTheme(1, null), [failed, failed, failed, failed]],

@@ -46,10 +46,13 @@ const refuses = (reply: object): reply is { errors: { code?: string } | null } =
 
 type TokenReply = Omit<AccessTokenRecord, 'firebase_id'>;
 
+/** A request over a connection that has gone fails within so many milliseconds. */
+const soon = 5000;
+
 const requestToken = async (firebaseId: string | undefined): Promise<TokenReply | 'REQUEST_FAILED'> => {
-  try {
+  const ask = async () => {
     const verifier = randomId();
-    const reply = await fetch(`${settings.PLENWICK_API_URL}/authorize.json`, {
+    return fetch(`${settings.PLENWICK_API_URL}/authorize.json`, {
       method: 'POST',
       headers: headers(randomId()),
       body: JSON.stringify({
@@ -58,6 +61,16 @@ const requestToken = async (firebaseId: string | undefined): Promise<TokenReply 
         code_challenge: await sha256(verifier + settings.JWT_SALT),
         firebase_id: firebaseId,
       }),
+    });
+  };
+  const askedAt = Date.now();
+  try {
+    const reply = await ask().catch((cause) => {
+      // An iPhone may send this over a connection that went while the app was away, and repeats only a GET by itself.
+      // A phone that fell asleep over it hears of the failure hours later: an order that waits for the token must not
+      // go out then.
+      if (Date.now() - askedAt > soon) throw cause;
+      return ask();
     });
     const body = await reply.json();
     return refuses(body) || !('token' in body) ? 'REQUEST_FAILED' : (body as TokenReply);

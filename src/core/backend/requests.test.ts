@@ -205,6 +205,19 @@ test('a token that arrives after another person signed in does not serve that on
   expect(sent.at(-1)?.headers.Authorization).toBe('Bearer ben 2');
 });
 
+test.each([
+  ['is asked for once more', 0, 1],
+  ['is given up, with the order that waits for it, where the phone has slept meanwhile', 3 * 60 * 60_000, 0],
+])('a token whose request met a connection that has gone %s', async (_case, slept, orders) => {
+  signIn('ada');
+  jest.mocked(fetch).mockImplementationOnce(async () => {
+    jest.mocked(Date.now).mockReturnValue(now + slept);
+    throw new TypeError('Network request failed');
+  });
+  await api.placeOrder({ company, order: {} as OrderPayload });
+  expect(sent.filter(({ address }) => address === 'company/1/orders.json')).toHaveLength(orders);
+});
+
 test('null is no reply, and a bare value is one', async () => {
   reply = null;
   expect(await api.redeemReward(ada)).toBe('REQUEST_FAILED');
