@@ -12,6 +12,7 @@ import { openScenes, showRoutes } from '@/core/navigation/routes';
 import { authUserId, signedInId } from '@/core/session/customer';
 import { followSignIn } from '@/core/session/sign-in';
 import { setCompany, setShowMenu, updateUpsells } from '@/core/state/actions';
+import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
 import { followSiteTheme, refreshTheme } from '@/core/theme/refresh';
 import { openWherePossible } from '@/platform/links/open';
@@ -114,6 +115,8 @@ export async function runStart(run: Run) {
     end({ stage: 'loaded' });
   } catch (cause) {
     if (!(cause instanceof Failure)) console.warn('The start failed', cause);
+    // A kiosk goes on all the same, and its customers sign in and log out.
+    if (inKiosk() && !life.ended) followSignIn(samePerson);
     end({ stage: 'failed' });
   }
 }

@@ -1,11 +1,14 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { App } from '@/app/app';
 import { api } from '@/core/backend';
+import { readerKey } from '@/core/kiosk/paired-reader';
 import { beginUninterrupted } from '@/core/lifetime/under-way';
 import type { Customer } from '@/core/model/customer';
 import type { Site } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import type { StartProps } from '@/core/navigation/scenes';
+import { logOut } from '@/core/session/log-out';
+import { followSignIn } from '@/core/session/sign-in';
 import {
   setAppLastOpened,
   setOrderHistory,
@@ -23,6 +26,7 @@ import { store } from '@/core/state/store';
 import { region } from '@/core/theme/region';
 import { appState, type ForegroundState } from '@/platform/app-state';
 import { auth } from '@/platform/auth';
+import { deviceStorage } from '@/platform/storage';
 
 jest.mock('@/app/overlays', () => ({ ...jest.requireActual('@/app/overlays'), Overlays: () => null }));
 jest.mock('@/features/home/welcome/welcome', () => ({ Welcome: () => 'Welcome' }));
@@ -110,6 +114,15 @@ const retry = async () => {
   fireEvent.click(screen.getByText('RETRY'));
   await settle();
 };
+
+async function signInBen() {
+  const ben = { id: 'f-ben', providers: [] };
+  globalThis.fetch = (async () => ({ json: async () => ({ answer: ben }) })) as never;
+  jest.spyOn(api, 'searchCustomer').mockResolvedValue({ id: 8 });
+  jest.spyOn(api, 'fetchCustomer').mockResolvedValue({ id: 8 });
+  await act(() => auth.signInWithPassword('ben@test', 'secret'));
+  await settle();
+}
 
 test('a first start leads through onboarding to the home, at the region’s site', async () => {
   store.dispatch(updateAppInstalled(false));
@@ -318,16 +331,27 @@ describe('a kiosk that returns to its home', () => {
   });
 
   test('lets the next one sign in, and signs them out at its next return', async () => {
-    const ben = { id: 'f-ben', providers: [] };
-    globalThis.fetch = (async () => ({ json: async () => ({ answer: ben }) })) as never;
-    jest.spyOn(api, 'searchCustomer').mockResolvedValue({ id: 8 });
-    jest.spyOn(api, 'fetchCustomer').mockResolvedValue({ id: 8 });
-    await act(() => auth.signInWithPassword('ben@test', 'secret'));
-    await settle();
+    await signInBen();
     expect(store.getState().user).toEqual({ id: 8 });
     await restart({ redirect: true });
     expect([store.getState().user, auth.currentUser()]).toEqual([false, null]);
   });
+});
+
+test('a kiosk whose start has failed lets customers sign in and log out all the same', async () => {
+  await open();
+  // As in an app that has just been started, nobody follows sign-ins yet.
+  jest.spyOn(auth, 'onUserChanged').mockReturnValueOnce(() => {});
+  followSignIn(() => true);
+  deviceStorage.write(readerKey, 'R1');
+  store.dispatch(updateKioskEnabled(true));
+  answer('fetchCompany', 'REQUEST_FAILED');
+  await restart({});
+  expect(shows('Kiosk')).toBe(true);
+  await signInBen();
+  expect(store.getState().user).toEqual({ id: 8 });
+  await act(logOut);
+  expect(store.getState().user).toBe(false);
 });
 
 test('after a crash the app says sorry', async () => {
