@@ -68,7 +68,7 @@ class AuthScene extends React.PureComponent<Props, StartState> {
   }
 
   /** Begins a run of the start, and ends the one before. */
-  private initialiseApp = ({ appUpdateDismissed = false } = {}) => {
+  private initialiseApp = ({ appUpdateDismissed = false, isHomeOpen = false } = {}) => {
     this.run.end();
     const life = new Lifetime();
     this.run = life;
@@ -79,7 +79,7 @@ class AuthScene extends React.PureComponent<Props, StartState> {
       return;
     }
     this.setState(({ stage }) => ({ appStatus: null, stage: stage === 'failed' ? 'loading' : stage }));
-    void runStart({ life, appUpdateDismissed, show: (change) => life.ended || this.show(change) });
+    void runStart({ life, appUpdateDismissed, isHomeOpen, show: (change) => life.ended || this.show(change) });
   };
 
   private retry = () => {
@@ -89,7 +89,9 @@ class AuthScene extends React.PureComponent<Props, StartState> {
   };
 
   private startAgain = () => {
-    if (navigation.inFront() === 'auth') this.initialiseApp();
+    const { appInstalled, inKiosk } = this.props;
+    const isHomeOpen = this.state.stage === 'loaded' && appInstalled && !inKiosk;
+    if (navigation.inFront() === 'auth') this.initialiseApp({ isHomeOpen });
     else navigation.restart();
   };
 

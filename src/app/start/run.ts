@@ -1,6 +1,7 @@
 import { loadHome } from '@/app/first-screen/loaded-later';
 import { api } from '@/core/backend';
 import { siteAlerts } from '@/core/catalogue/alerts';
+import { refreshMenu } from '@/core/catalogue/menu';
 import { refreshOrderHistory } from '@/core/following/order-history';
 import { unchanged } from '@/core/lifetime/late-reply';
 import type { Lifetime } from '@/core/lifetime/lifetime';
@@ -9,7 +10,8 @@ import { refreshStatuses } from '@/core/loyalty/status-levels';
 import type { AppStatus, Company } from '@/core/model/company';
 import { cover } from '@/core/navigation/loader';
 import { openScenes, showRoutes } from '@/core/navigation/routes';
-import { authUserId, signedInId } from '@/core/session/customer';
+import { authUserId, refreshCustomer, signedInId } from '@/core/session/customer';
+import { refreshPromotions } from '@/core/session/promotions';
 import { followSignIn } from '@/core/session/sign-in';
 import { setCompany, setShowMenu, updateUpsells } from '@/core/state/actions';
 import { inKiosk } from '@/core/state/in-kiosk';
@@ -29,6 +31,8 @@ type Run = {
   show: Show;
   /** The person has just put the update notice aside. */
   appUpdateDismissed: boolean;
+  /** The home has stayed on the screen. Its menu and rewards fetch what they show only when they open. */
+  isHomeOpen: boolean;
 };
 
 class Failure extends Error {}
@@ -78,7 +82,7 @@ async function loadAlerts({ id }: Company, { life }: Run) {
 
 /** One run of the start: it ends with the first screen, the update notice or "No connection". */
 export async function runStart(run: Run) {
-  const { life, show, appUpdateDismissed } = run;
+  const { life, show, appUpdateDismissed, isHomeOpen } = run;
   // Several replies come in a row, each with a limit of its own.
   const uncover = life.add(cover());
   const end = (outcome: Partial<StartState>) => {
@@ -112,6 +116,7 @@ export async function runStart(run: Run) {
     await Promise.all([...steps.map((step) => step.then(splash.hide)), loadFonts()]);
     // The theme was asked for before there was a site, or for one that is gone.
     if (!life.ended) void followSiteTheme();
+    if (!life.ended && isHomeOpen) void Promise.all([refreshMenu(), refreshPromotions(), refreshCustomer()]);
     end({ stage: 'loaded' });
   } catch (cause) {
     if (!(cause instanceof Failure)) console.warn('The start failed', cause);

@@ -54,6 +54,9 @@ const replies = () => ({
   fetchOrders: [],
   fetchSites: sites,
   fetchPromotions: { promotions: [], locked_promotions: [] },
+  fetchCustomer: 'REQUEST_FAILED',
+  checkIfShouldFetchMenu: 'REQUEST_FAILED',
+  fetchCatalog: 'REQUEST_FAILED',
   updateFcmToken: undefined,
 });
 
@@ -244,7 +247,12 @@ describe('a return to the foreground', () => {
     await open();
     store.dispatch(setAppLastOpened(minutes(count).toISOString()));
     store.dispatch(setOrderTypeData({ 3: [] }));
+    jest.spyOn(auth, 'onUserChanged').mockReturnValue(() => {});
+    store.dispatch(setUser({ id: 7 }));
     expect(await comeBack()).toBe(starts);
+    // The home stays on the screen, and would go on with the old ones.
+    const shownThere: Operation[] = ['fetchCatalog', 'fetchPromotions', 'fetchCustomer'];
+    expect(shownThere.filter((each) => asked.includes(each))).toEqual(starts ? shownThere : []);
     // The table of the last visit is forgotten, and its order type no longer hides the others.
     expect(store.getState()).toMatchObject({ orderTypeData: starts ? null : { 3: [] }, typeFromLastVisit: starts });
     expect(shows('Welcome')).toBe(true);
