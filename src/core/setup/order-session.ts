@@ -49,3 +49,15 @@ export async function readyToAdd(): Promise<boolean> {
   if (!navigation.isOpen('checkout')) dropExpiredOrder();
   return true;
 }
+
+/** Whoever adds to the order goes on with it, so its session's time begins anew. Answers how to stop. */
+export function followAdditions(): () => void {
+  let before = store.getState().orderItems;
+  return store.subscribe(() => {
+    const { orderItems, orderSessionTimestamp } = store.getState();
+    // A past order takes the cart's place, and may be the smaller one.
+    const hasNew = orderItems.some((line) => !before.includes(line));
+    before = orderItems;
+    if (hasNew && orderSessionTimestamp !== null) store.dispatch(setOrderSessionTimestamp(new Date()));
+  });
+}

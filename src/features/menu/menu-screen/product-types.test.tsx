@@ -6,7 +6,9 @@ import type { Company } from '@/core/model/company';
 import type { Category } from '@/core/model/menu';
 import type { Site } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
+import { enterOrderSession } from '@/core/setup/order-session';
 import {
+  filterOrderItems,
   saveMenu,
   setCompany,
   setLoader,
@@ -50,6 +52,8 @@ const category = (id: number, name: string) =>
     products: [{ id: id * 10, name: '', category_id: id, sites, variations: [{ id: 1, name: '', sites }] }],
   }) as Category;
 const newtown = { id: 3, name: 'Newtown', timezone: 'Australia/Sydney', order_types: [{ id: 1, type: 'pickup' }] };
+
+const [pizza, coffee] = [10, 11].map((id) => [{ id, quantity: 1 }] as unknown as CartLine);
 
 let fetchSystemTime: jest.SpiedFunction<typeof api.fetchSystemTime>;
 
@@ -130,6 +134,21 @@ test('a new order begins with its type, which is asked once', async () => {
   expect(ask).not.toHaveBeenCalled();
   for (const isActive of [true, false, true]) await act(async () => rerender(menu({ isActive })));
   expect(ask.mock.calls).toEqual([['orderType', { newOrder: true }]]);
+});
+
+test.each([
+  ['a dish', updateOrderItems(pizza)],
+  ['a past order in the place of the cart', filterOrderItems([pizza])],
+])('%s goes on with the order session, however long ago the menu was entered', async (_case, add) => {
+  themeMenu({ show_tab_menu: true });
+  const minute = 60_000;
+  store.dispatch(setOrderSessionTimestamp(new Date(Date.now() - 20 * minute)));
+  store.dispatch(filterOrderItems([coffee, coffee]));
+  await show();
+  await change(add);
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 11 * minute);
+  expect(enterOrderSession()).toBe(false);
+  expect(store.getState().orderItems).toContain(pizza);
 });
 
 test.each<[string, boolean, Category[], boolean, boolean]>([

@@ -8,7 +8,7 @@ import { inactivityTimes } from '@/core/kiosk/inactivity';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { withLoader } from '@/core/navigation/loader';
 import type { SceneProps } from '@/core/navigation/scenes';
-import { enterOrderSession } from '@/core/setup/order-session';
+import { enterOrderSession, followAdditions } from '@/core/setup/order-session';
 import { saveMenu, setShowMenu } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { isExactlyTrue } from '@/core/theme';
@@ -43,6 +43,7 @@ class MenuScreen extends React.Component<Props, { hasFailed: boolean }> {
     if (isUnreadable(this.props.rows)) this.props.saveMenu([]);
     void checkMenuTimeRestrictions({ fetchTime: true });
     void this.load({ quiet: true });
+    this.life.add(followAdditions());
     if (this.props.followsOrders) this.life.add(followActiveOrders());
     if (this.props.isActive) this.enter();
   }
