@@ -10,8 +10,10 @@ const smallOnly = product('Plain', [], {
   tags: ['Vegan'],
   variations: [size('Small', 8), { ...size('Large', 9), sites: at(9, { available: false }) }],
 });
+const notSoldHere = product('Giant', [], { sites: at(0, { available: false }), variations: [size('Family', 20)] });
+const soldOut = product('Salami', [], { sites: at(0, { in_stock: false }) });
 const others = [product('Group', [], { type: 'group' }), product('Hidden', [], { group_exclusive: true })];
-const products = [burger, smallOnly, ...others];
+const products = [notSoldHere, soldOut, burger, smallOnly, ...others];
 const menu = [{ products }] as Category[];
 const siteWith = (half_half: object) => ({ ...site, half_half }) as Site;
 const names = (records: { name: string }[]) => records.map(({ name }) => name).join(' ');
@@ -33,11 +35,11 @@ test.each([
   expect([names(range.bases), names(productsOn(range, firstBase(range, [])))]).toEqual([bases, onFirst]);
 });
 
-test('a new base prices the halves anew, and drops one that lacks it', () => {
+test('a new base prices the halves anew, and drops those that can’t be had on it', () => {
   const range = halfHalfRange(products, siteWith({ surcharge: { id: 9, name: 'Halves', price: 1 } }));
   const [small, large] = range.bases;
   const swapped = half(burger, ['Egg', 'Bacon', 'Wrap', '-Cheese'], 1);
-  expect(halvesOn(range, large, [half(smallOnly, []), swapped], menu)).toEqual([swapped]);
+  expect(halvesOn(range, large, [half(smallOnly, []), half(soldOut, []), swapped], menu)).toEqual([swapped]);
 
   const halves = halvesOn(range, small, [swapped, half(smallOnly, [])], menu) as [CartLine, CartLine];
   expect(halfHalfEntry(range, halves)).toMatchObject({
@@ -48,13 +50,22 @@ test('a new base prices the halves anew, and drops one that lacks it', () => {
   });
 });
 
-test('a line opens on the base of its first half while any product has it', () => {
+test('a line opens as it is while any product has the base of its first half, sold out or not', () => {
   const largeOnly = product('Calzone', [], { variations: [size('Large', 12)] });
-  const baseOf = (...offered: (typeof burger)[]) => {
-    const halves = [half(burger, []), half(smallOnly, [])];
-    return firstBase(halfHalfRange(offered, siteWith({}), {}, halves), halves)?.name;
+  const opened = (...offered: (typeof burger)[]) => {
+    const halves = [half(soldOut, []), half(smallOnly, [])];
+    const range = halfHalfRange(offered, siteWith({}), {}, halves);
+    const base = firstBase(range, halves);
+    return [base?.name, ...halvesOn(range, base, halves, menu).map(([{ name }]) => name)].join(' ');
   };
-  expect([baseOf(largeOnly, burger), baseOf(largeOnly)]).toEqual(['Small', 'Large']);
+  expect([opened(largeOnly, soldOut), opened(largeOnly)]).toEqual(['Small Salami Plain', 'Large']);
+});
+
+test('the first dish gives the sizes though it isn’t sold here itself', () => {
+  const gone = { ...burger, sites: at(0, { available: false }) };
+  const largeOnly = product('Calzone', [], { variations: [size('Large', 12)] });
+  const others = product('Ham', [], { variations: burger.variations });
+  expect(names(halfHalfRange([gone, largeOnly, others], siteWith({})).bases)).toBe('Small Large');
 });
 
 test('a new half & half begins on a base that is in stock', () => {

@@ -28,8 +28,17 @@ export type HalfHalfRange = {
   subcategories: string[] | null | undefined;
 };
 
-const variationOn = (base: Variation, product: Product, { site, limits }: Pick<HalfHalfRange, 'site' | 'limits'>) =>
+type Terms = Pick<HalfHalfRange, 'site' | 'limits'>;
+
+const variationOn = (base: Variation, product: Product, { site, limits }: Terms) =>
   variationsAt(product, site.id, limits).find(({ name }) => name === base.name);
+
+/** A half that stands on the base already stays there when it sells out. */
+function canStandOn(base: Variation, product: Product, terms: Terms, half?: CartLine) {
+  const variation = variationOn(base, product, terms);
+  const isHeld = half && variationOf(half)?.name === base.name;
+  return variation && (isHeld || ![product, variation].some((each) => isSoldOutAt(each, terms.site.id)));
+}
 
 export function halfHalfRange(
   offered: readonly Product[],
@@ -50,39 +59,33 @@ export function halfHalfRange(
   const products = tags?.length
     ? candidates.filter((product) => carried?.some((tag) => product.tags?.includes(tag)))
     : candidates;
-  // The first product's sizes are the bases. It may be another one than when the halves were made.
-  const sizes = dishes[0]?.variations ?? [];
   const held = halves[0] && variationOf(halves[0]);
+  const terms = { site, limits };
+  const basesAmong = (sizes: readonly Variation[]) => {
+    const allowed = chosenVariations(sizes, { excludes: site.half_half?.exclude_variations });
+    return chosenVariations(allowed, limits).filter((base) =>
+      products.some((product) => canStandOn(base, product, terms, halves[0])),
+    );
+  };
+  // The first dish with a size on offer gives the bases, also where it can't be a half itself.
+  const sizes = dishes.find(({ variations = [] }) => basesAmong(variations).length > 0)?.variations ?? [];
   const all = held && !sizes.some(({ name }) => name === held.name) ? [held, ...sizes] : sizes;
-  const allowed = chosenVariations(all, { excludes: site.half_half?.exclude_variations });
-  const bases = chosenVariations(allowed, limits).filter((base) =>
-    products.some((product) => variationOn(base, product, { site, limits })),
-  );
-  return { site, limits, bases, products, subcategories: carried ?? tags };
+  return { ...terms, bases: basesAmong(all), products, subcategories: carried ?? tags };
 }
 
 /** What either side can be on this base. */
 export const productsOn = (range: HalfHalfRange, base: Variation | undefined) =>
-  base ? range.products.filter((product) => variationOn(base, product, range)) : [];
+  base ? range.products.filter((product) => canStandOn(base, product, range)) : [];
 
 export const halfProduct = ([main]: CartLine) => main as CartProductEntry;
 
 const variationOf = (half: CartLine) => findById(halfProduct(half).variations, halfProduct(half).selectedVariation);
 
-/** The base that halves stand on, while it is on offer; else the usual one, or the first on which anything is in stock. */
-export function firstBase(range: HalfHalfRange, [first]: readonly CartLine[]): Variation | undefined {
-  const { bases, products, site } = range;
-  const inStock = bases.filter((base) =>
-    products.some((product) => {
-      const variation = variationOn(base, product, range);
-      return variation && !isSoldOutAt(variation, site.id);
-    }),
-  );
-  const held = bases.find(({ name }) => first && name === variationOf(first)?.name);
-  return held ?? defaultVariation(inStock) ?? defaultVariation(bases);
-}
+/** The base that halves stand on, while it is on offer; else the usual one. */
+export const firstBase = ({ bases }: HalfHalfRange, [first]: readonly CartLine[]): Variation | undefined =>
+  bases.find(({ name }) => first && name === variationOf(first)?.name) ?? defaultVariation(bases);
 
-/** The halves on a base, their options marked anew for its prices. One that can't be had any more is left out. */
+/** The halves on a base, their options marked anew for its prices. One that can't be had on it is left out. */
 export const halvesOn = (
   range: HalfHalfRange,
   base: Variation | undefined,
@@ -93,7 +96,7 @@ export const halvesOn = (
     const { id, notes, imageUri } = halfProduct(half);
     const product = onMenu(menu, id)?.product;
     const variation = base && product && isAvailableAt(product, range.site.id) && variationOn(base, product, range);
-    if (!variation) return [];
+    if (!variation || !canStandOn(base, product, range, half)) return [];
     const dish = dishAt(product, range.site.id);
     const options = reopenedOptions(dish, half);
     if (dish.sets.some(needsChoice(options))) return [];
