@@ -70,7 +70,7 @@ function withIncluded(dish: Dish, options: Options, set: ShownSet, included: Opt
 function withSeveralIncluded(dish: Dish, options: Options, set: ShownSet): Options {
   const own = options.filter(isIn(set));
   const missing = preselected(dish, set).filter((item) => !own.some(({ id }) => id === item.id));
-  if (set.min_selected_modifiers > 0 && own.length === 0) return withChosen(options, set, missing);
+  if (own.length === 0 && needsChoice(options)(set)) return withChosen(options, set, missing);
   if (!set.swap_modifiers || !defaultOf(set)) return options;
   const most = set.max_selected_modifiers;
   const room = most > 0 ? Math.max(0, most - answersIn(options, set).length) : missing.length;

@@ -1,6 +1,6 @@
 import { getItemsTotal } from '@/core/cart/cart-total';
 import { halfHalfPrice } from '@/core/cart/half-half-price';
-import { burger, burgerDish, idOf, site, tapped, told } from '@/core/fixtures/dish';
+import { burger, burgerDish, idOf, item, product, set, site, tapped, told, usual } from '@/core/fixtures/dish';
 import type { CartLine, CartProductEntry } from '@/core/model/cart';
 import { type Dish, dishAt } from './dish';
 import { reopenedOptions } from './first-options';
@@ -54,12 +54,15 @@ test('whatever is tapped, sheet and cart agree, and a line that is opened again 
   }
 });
 
-test.each([
+const unlimited = dishAt(product('Dish', [set('A', 'MULTIPLE', [1, 0], [item('x', 1, usual)])]), 1);
+
+test.each<[string, string, string, Dish?]>([
   ['a default that was taken out stays out', 'Egg Lettuce', '-Lettuce White*'],
+  ['also in a set without a maximum, which asks for nothing', 'x', '', unlimited],
   ['included defaults return, and no optional set answers itself', '', 'Egg White* Lettuce*'],
   ['a swap stays a swap', 'Wrap', 'Egg Wrap -White Lettuce*'],
-])('opened again, %s', (_, taps, options) => {
-  expect(told(reopenedOptions(burgerDish, lineOf(burgerDish, choiceOf(burgerDish, taps), {})))).toBe(options);
+])('opened again, %s', (_, taps, options, dish = burgerDish) => {
+  expect(told(reopenedOptions(dish, lineOf(dish, choiceOf(dish, taps), {})))).toBe(options);
 });
 
 test('a line opens without what left the menu, and without the stamps of its deal', () => {
