@@ -82,10 +82,13 @@ test('a kiosk adds what the card shows now', () => {
   expect(cart()[0][0]).toMatchObject({ selectedVariation: 8 });
 });
 
+const soldOut = variation(2, { on_by_default: true, sites: [{ ...sites[0], in_stock: false }] });
+
 test.each<[string, Partial<ProductTile>]>([
   ['options to choose', { product: { ...burger, modifiers: [{}] as Product['modifiers'] } }],
   ['a group of products', { product: { ...burger, type: 'group' } }],
   ['nothing left', { isSoldOut: true }],
+  ['its usual size sold out', { product: { ...burger, variations: [variation(1), soldOut] } }],
 ])('a kiosk opens a product with %s', (_, change) => {
   show({ tile: tileOf(change) });
   expect(screen.queryByRole('button', { name: /^Add/ })).toBeNull();
