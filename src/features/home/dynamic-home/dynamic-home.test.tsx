@@ -128,6 +128,14 @@ describe('a press', () => {
     expect(routeToOrder).not.toHaveBeenCalled();
   });
 
+  test('on the button of a slide is one on what the carousel stands in', () => {
+    const data = [{ title: 'The usual?', action_button: { label: 'Again' } }];
+    const children = [{ type: 'HomeCarousel', props: { data } }];
+    show([{ type: 'TouchableOpacity', props: { onPress: 'route_to_orderHistory' }, children }]);
+    fireEvent.click(screen.getByText('Again'));
+    expect(open).toHaveBeenCalledWith('orderHistory');
+  });
+
   test('leads to the other tabs', () => {
     show([touchable('Order', { onPress: 'route_to_order' }), touchable('Rewards', { onPress: 'route_to_rewards' })]);
     fireEvent.click(screen.getByText('Order'));

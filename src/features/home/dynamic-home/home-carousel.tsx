@@ -137,9 +137,10 @@ function Slide({ slide, width, isCurrent, onPressLeft, onPressRight, outlineColo
             <OutlineText text={body} style={[styles.bodyText, look.bodyStyle]} outlineColor={outlineColor} />
           </View>
           {action_button && (
-            <Touchable style={[styles.button, look.buttonStyle?.container]}>
+            // It has no action of its own: a tap is for what the carousel stands in. At a kiosk that starts an order.
+            <View style={[styles.button, look.buttonStyle?.container]}>
               <Text style={[styles.buttonText, look.buttonStyle?.labelStyle]}>{action_button.label}</Text>
-            </Touchable>
+            </View>
           )}
         </View>
       </View>

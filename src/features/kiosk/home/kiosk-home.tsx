@@ -35,6 +35,7 @@ const connector = connect(({ kioskMode, sites, selectedStore }: AppState) => ({
 type Props = ConnectedProps<typeof connector>;
 
 const pausedTitle = 'Sorry, we can’t take orders right now';
+const closedTitle = 'Sorry, we’re closed';
 
 /**
  * What a kiosk shows between customers. It stays mounted under their order, where it keeps the card reader connected,
@@ -109,6 +110,7 @@ class HomeScreen extends React.Component<Props> {
     const { elements, site } = this.props;
     const isOpen = kioskIsOpen.get();
     const paused = isOpen && isPaused(site);
+    const closedPicture = themeImage('store_closed');
     return (
       <>
         <OnBack leave={() => false} />
@@ -122,15 +124,15 @@ class HomeScreen extends React.Component<Props> {
               onPress={this.onStartOrder}
               style={styles.whole}
             >
-              {paused ? (
-                <View style={styles.paused}>
-                  <Text style={styles.pausedTitle}>{pausedTitle}</Text>
-                  <Text style={styles.pausedText}>Please check back soon.</Text>
+              {paused || (!isOpen && !closedPicture) ? (
+                <View style={styles.notice}>
+                  <Text style={styles.noticeTitle}>{paused ? pausedTitle : closedTitle}</Text>
+                  <Text style={styles.noticeText}>Please check back soon.</Text>
                 </View>
               ) : isOpen ? (
                 renderElements(elements, this.onPressElement)
               ) : (
-                <Picture source={themeImage('store_closed')} style={styles.centred} />
+                <Picture source={closedPicture} style={styles.centred} />
               )}
             </Touchable>
             <ReaderMessage />
@@ -146,7 +148,7 @@ export const KioskHome = connector(HomeScreen);
 const styles = StyleSheet.create({
   whole: { flex: 1, width: '100%' },
   centred: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
-  paused: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.large, padding: space.huge },
-  pausedTitle: { ...type.display, fontSize: 44, lineHeight: 54, textAlign: 'center' },
-  pausedText: { ...type.title, textAlign: 'center' },
+  notice: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.large, padding: space.huge },
+  noticeTitle: { ...type.display, fontSize: 44, lineHeight: 54, textAlign: 'center' },
+  noticeText: { ...type.title, textAlign: 'center' },
 });
