@@ -1,6 +1,6 @@
 import type { Message } from '@/core/model/checkout-message';
 import { firstOrderTime } from '@/core/time/ready-times';
-import { type Moment, siteTime } from '@/core/time/site-time';
+import { calendarDate, type Moment, siteTime } from '@/core/time/site-time';
 import type { TradingBlock } from '@/core/time/trading-day';
 import { closedTexts, timeNotices } from './notices';
 import {
@@ -39,8 +39,9 @@ function whileTrading(outlook: Outlook, { refused, lapsed }: Cause): Outcome {
   return { ...scheduledAt(outlook.firstSlot), ...unconfirmed, message: refused ? timeNotices.orderAhead : undefined };
 }
 
-function beforeOpening(block: TradingBlock, outlook: Outlook, { lapsed }: Cause): Outcome {
+function beforeOpening(block: TradingBlock, outlook: Outlook, cause: Cause): Outcome {
   const { site, now, makeTime, firstSlot } = outlook;
+  const { lapsed } = cause;
   const moveTo = (at: Moment): Outcome => ({
     ...scheduledAt(at),
     message: lapsed && !lapsed.isSame(at) ? timeNotices.movedTo(at, outlook.orderType) : undefined,
@@ -49,9 +50,11 @@ function beforeOpening(block: TradingBlock, outlook: Outlook, { lapsed }: Cause)
   if (outlook.takesScheduled) {
     const first = siteTime(firstOrderTime(block, makeTime), site.timezone);
     const leavesTime = block.from >= now.valueOf() + makeTime * 1000;
-    if (leavesTime && (!outlook.hasZoneHours || outlook.canSchedule(first)))
-      return { ...moveTo(first), asapAvailable: outlook.takesAsap && block.start };
-    if (firstSlot) return moveTo(firstSlot);
+    // The store may close before the order is made. Then a later time is better, if there is one.
+    const isInTime = outlook.hasZoneHours ? outlook.canSchedule(first) : first.valueOf() <= block.until || !firstSlot;
+    if (leavesTime && isInTime) return { ...moveTo(first), asapAvailable: outlook.takesAsap && block.start };
+    const isToday = firstSlot && calendarDate(firstSlot) === calendarDate(now);
+    if (firstSlot) return isToday || lapsed ? moveTo(firstSlot) : onLaterDay(outlook, cause, null);
   }
   return closedWith(closedTexts.until(siteTime(block.from, site.timezone)));
 }

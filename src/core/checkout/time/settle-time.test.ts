@@ -20,6 +20,8 @@ const told = ({ time, message }: ReturnType<typeof settleTime>) =>
     .filter(Boolean)
     .join(' | ');
 
+const slow: Sample = { make_time: 75 * 60 };
+const lunchOnly = { '2 March': { pickup: [{ start: '12:00', end: '13:00' }] } };
 const holiday = { '2 March': { closed: true } };
 const closedToday = 'Store closed for today';
 const orderAhead = "unconfirmed | Sorry, we're closed";
@@ -41,6 +43,15 @@ describe('an order for as soon as possible', () => {
     ['waits for the opening', '09:00', {}, '11:45'],
     ['waits longer to be delivered', '09:00', { orderType: delivery }, '12:15'],
     ['waits for dinner', '15:00', {}, '17:15'],
+    ['is made by the end of lunch', '10:00', { make_time: 60 * 60, special: lunchOnly }, '13:00'],
+    [
+      'waits for dinner where lunch is too short to make it',
+      '10:00',
+      { ...slow, blocks: ['12:00-13:00', '17:00-21:00'] },
+      '18:15',
+    ],
+    ['asks before it waits for tomorrow', '10:00', { ...slow, special: lunchOnly }, `03-03 12:45 | ${orderAhead}`],
+    ['stays where no day leaves time to make it', '10:00', { ...slow, blocks: ['12:00-13:00'] }, '13:15'],
     ['waits for an exact block', '09:00', { blocks: ['10:07-14:00 exact'] }, '10:15'],
     ['rounds up', '09:00', { blocks: ['10:01-14:00'] }, '10:30'],
     ['rounds up to midnight', '09:00', { blocks: ['23:50-23:59 exact'] }, '03-03 00:00'],
