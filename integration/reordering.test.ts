@@ -178,6 +178,14 @@ test('a total that has changed while the question stood is not paid', async () =
   expect(await charged()).toEqual(['card_visa 12.18']);
 });
 
+test.each([
+  ['coins paid for all of it', '0.00', 'asking', []],
+  ['the card paid as much', 11.7399999, 'placing', once],
+])('nobody pays more than the row says without being asked: then %s', async (_then, total_price, at, charges) => {
+  await quick.start({ ...lattes, order: { ...lattes.order, total_price } });
+  expect([quick.state.get().at, await charged()]).toEqual([at, charges]);
+});
+
 test('a dish’s notes stay behind, so the customer is asked first', async () => {
   const [latte] = lattes.order.items;
   await quick.start({ ...lattes, order: { ...lattes.order, items: [{ ...latte, notes: 'No nuts' }] } });

@@ -9,6 +9,7 @@ import { Watched } from '@/core/lifetime/watched';
 import type { Message } from '@/core/model/checkout-message';
 import { customerId } from '@/core/model/customer';
 import { sameId } from '@/core/model/id';
+import { readAmount, roundToCents } from '@/core/model/money';
 import { itemsOf, type OrderHistoryEntry, type OrderItemRecord } from '@/core/model/order';
 import type { Site } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
@@ -34,6 +35,9 @@ export type Reorder =
 
 const hasNestedOptions = (entry: OrderHistoryEntry) =>
   itemsOf(entry).some(({ modifiers }) => modifiers?.some((option) => option.modifiers?.length));
+
+/** Whether the order costs more than its row shows: prices rise, and points or credit may have paid for it then. */
+const costsMore = ({ bill, entry }: ReorderDraft) => bill.total > roundToCents(readAmount(entry.order.total_price));
 
 /** With the site as it was fetched a moment ago. */
 const atSite = (state: AppState, site: Site | undefined): AppState =>
@@ -104,7 +108,7 @@ export class QuickReorder {
     const draft = await prepare(entry, leftOut);
     if (!isWanted()) return;
     if (isMessage(draft)) this.state.set({ at: 'stopped', message: draft });
-    else if (isTruthy('order_history,confirm_before_payment') || draft.warnings.length > 0)
+    else if (isTruthy('order_history,confirm_before_payment') || draft.warnings.length > 0 || costsMore(draft))
       this.state.set({ at: 'asking', entry, draft, leftOut });
     else await this.place(draft);
   }
