@@ -109,6 +109,15 @@ test.each([
   expect(cart()).toBe('Wings');
 });
 
+test('a store that has left the list says that it takes no orders, when checkout opens and at each new try', async () => {
+  jest.spyOn(api, 'fetchSites').mockResolvedValue(records.sites.slice(1));
+  const message = { title: 'Unable to place order', body: "This store doesn't take orders any more." };
+  expect(await open(ids.wings)).toMatchObject({ stage: 'failed', message });
+  session.order.set({ message: null });
+  await session.setupCheckout();
+  expect(session.order.get()).toMatchObject({ message });
+});
+
 test('what is no longer sold leaves with a notice, and what comes by itself follows the cart', async () => {
   const order = await open(ids.garlicPrawn, ...feast);
   expect(order.linesRemoved?.title).toBe('Invalid products found');

@@ -148,14 +148,14 @@ export class CheckoutSession {
     // The destination has changed meanwhile: `follow` begins anew for the other one.
     if (this.life.ended || asked !== destination()) return;
 
-    const typeGone = isComplete && site ? takeSite(this.order, site) : undefined;
+    const gone = site && (isComplete || site === 'gone') ? takeSite(this.order, site) : undefined;
     this.setUpFor = { destination: destination(), isComplete };
     this.minutes.takeNote();
     const held = this.order.get();
     this.order.set({
       stage: isComplete || held.stage === 'shown' ? 'shown' : 'failed',
       alerts: alerts ?? held.alerts,
-      message: isComplete ? (typeGone ?? held.message) : setUpFailed,
+      message: gone ?? (isComplete ? held.message : setUpFailed),
     });
   };
 

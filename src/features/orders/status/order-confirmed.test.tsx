@@ -101,6 +101,12 @@ test('a receipt asks for nothing, and stays as it is when the store forgets its 
   expect(fetchOrderStatus).not.toHaveBeenCalled();
 });
 
+test('an order whose store has left the list since is followed by the name and address that it holds', async () => {
+  store.dispatch(setSites([]));
+  await open({ status: 'PREPARING' }, { storeAddress: '1 Quay Street, Sydney' });
+  expect(['Pickup from Corner', '1 Quay Street, Sydney', 'Subtotal'].map(shows)).toEqual([true, true, true]);
+});
+
 test('only an order that was just placed is reported', async () => {
   const logPurchase = jest.spyOn(advertising, 'logPurchase');
   await open({});

@@ -8,7 +8,7 @@ import { leaveKiosk } from '@/core/kiosk/session';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { type Id, sameId } from '@/core/model/id';
 import { type ActiveOrder, isOver, orderStatus } from '@/core/model/order';
-import { siteById } from '@/core/model/site';
+import { type Site, siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import type { SceneProps } from '@/core/navigation/scenes';
 import { refreshCustomer, signedInId } from '@/core/session/customer';
@@ -108,9 +108,10 @@ class OrderConfirmedScreen extends React.Component<Props, State> {
   };
 
   private renderContent(order: ActiveOrder) {
-    const { site, company } = this.props;
+    const { company } = this.props;
     const { isDue, isOverdue, driver, reviewSubmitted } = this.state;
-    if (!site) return null;
+    // The store may have left the brand's list since. The page needs no more of it than the order itself holds.
+    const site = this.props.site ?? ({ name: order.storeName, address: order.storeAddress } as Site);
     if (!isDue && !orderStatus(this.state.order)) return <NoStatusYet isOverdue={isOverdue} />;
     if (orderStatus(order) === 'DELIVERING' && order.order_tracking_url) {
       return (
