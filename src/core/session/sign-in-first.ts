@@ -8,12 +8,18 @@ type Options = Omit<SceneParams<'signUp'>, 'reason' | 'step'> & {
   from?: SignInStep;
 };
 
-type Needs = Pick<Options, 'absentCounts'>;
+type Needs = Pick<Options, 'absentCounts' | 'contact'>;
 
 const details = ['first_name', 'last_name', 'phone', 'email'] as const;
 
-const lacksDetails = (customer: Customer, { absentCounts }: Needs) =>
-  details.some((name) => (absentCounts === 'all' ? !customer[name] : customer[name] === ''));
+/** Checkout, which alone hands the order's details over, asks only for what the order type collects. */
+function askedDetails({ contact }: Needs) {
+  const collected = store.getState().customerOrderOptions.orderType?.collect_customer_data ?? [];
+  return contact ? details.filter((name) => collected.includes(name)) : details;
+}
+
+const lacksDetails = (customer: Customer, needs: Needs) =>
+  askedDetails(needs).some((name) => (needs.absentCounts === 'all' ? !customer[name] : customer[name] === ''));
 
 const lacksProof = ({ verified_number }: Customer, { absentCounts }: Needs) =>
   verified_number === undefined ? absentCounts !== undefined : !verified_number;
@@ -35,7 +41,9 @@ export async function signInFirst(
 ): Promise<SceneAnswer<'signUp'> | null> {
   const { user } = store.getState();
   const guestsStep = from === 'details' ? from : 'sign-up';
-  const step = user ? (from ?? missingStep(user, 'sign-up', options)) : guestsStep;
+  // There is nothing to confirm where the order type collects nothing.
+  const wanted = from === 'details' && askedDetails(options).length === 0 ? undefined : from;
+  const step = user ? (wanted ?? missingStep(user, 'sign-up', options)) : guestsStep;
   if (!step) return { last: 'none' };
   return (await navigation.ask('signUp', { reason, step, ...options })) ?? null;
 }

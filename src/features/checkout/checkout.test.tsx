@@ -70,12 +70,18 @@ async function press(text: string | RegExp) {
   await act(async () => fireEvent.click(target));
 }
 
+const namedOrder = { collect_customer_data: ['first_name', 'last_name'] };
+
 beforeEach(() => jest.mocked(placeCart).mockClear());
 
 test.each<[string, Setting, string]>([
-  ['without a last name', { user: { ...mia, last_name: '' } }, 'details'],
+  ['without a last name', { user: { ...mia, last_name: '' }, orderType: namedOrder }, 'details'],
   ['without a proven number', { user: { ...mia, verified_number: null } }, 'verification'],
-  ['of a brand that has details confirmed', { user: mia, checkout: { confirm_personal_details: true } }, 'details'],
+  [
+    'of a brand that has details confirmed',
+    { user: mia, checkout: { confirm_personal_details: true }, orderType: namedOrder },
+    'details',
+  ],
 ])('a customer %s is asked first, and comes to the payment only by answering', async (_, setting, step) => {
   const ask = jest.spyOn(navigation, 'ask').mockResolvedValueOnce(undefined).mockResolvedValueOnce({ last: 'details' });
   await open(setting);
@@ -84,6 +90,23 @@ test.each<[string, Setting, string]>([
   expect(screen.queryByText('Payment')).toBeNull();
   await press('Checkout');
   await see('Choose your payment method below');
+});
+
+test.each<[string, SignedInCustomer, ThemeTree, string[]]>([
+  ['without a last name', { ...mia, last_name: '' }, {}, []],
+  ['of a brand that has details confirmed', mia, { confirm_personal_details: true }, []],
+  [
+    'of such a brand, without a proven number',
+    { ...mia, verified_number: null },
+    { confirm_personal_details: true },
+    ['verification'],
+  ],
+])('where no details are collected, none are asked of a customer %s', async (_, user, checkout, steps) => {
+  const ask = jest.spyOn(navigation, 'ask').mockResolvedValue({ last: 'verification' });
+  await open({ user, checkout });
+  await press('Checkout');
+  await see('Choose your payment method below');
+  expect(ask.mock.calls.map(([, params]) => (params as { step: string }).step)).toEqual(steps);
 });
 
 test('a guest who signs in and owes nothing has the order placed at once', async () => {
