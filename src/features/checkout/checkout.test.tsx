@@ -195,7 +195,9 @@ test('a kiosk offers the endings of an address while its field has the focus', a
   expect(screen.queryByText('@post.au')).toBeNull();
   const field = screen.getByLabelText<HTMLInputElement>('Email For Receipt');
   fireEvent.focus(field);
-  fireEvent.change(field, { target: { value: 'jo' } });
-  await press('@post.au');
-  expect(field.value).toBe('jo@post.au');
+  for (const typed of ['jo', 'jo@', 'jo@gmail.com']) {
+    fireEvent.change(field, { target: { value: typed } });
+    await press('@post.au');
+    expect(field.value).toBe('jo@post.au');
+  }
 });

@@ -11,6 +11,10 @@ import { useWindowDimensions } from '@/ui/window';
 
 const usualEndings = ['@gmail.com', '@hotmail.com', '@outlook.com'];
 
+/** An ending takes the place of the one that is there, and of an "@" that was typed. */
+const withEnding = (address: string, ending: string) =>
+  (ending.startsWith('@') ? address.replace(/@.*$/, '') : address) + ending;
+
 /** In a browser a press on an ending would take the focus from the field, and the endings with it. */
 const keepsFocus = { onMouseDown: (event: Event) => event.preventDefault() } as object;
 
@@ -89,7 +93,7 @@ export function KioskFields({ nameForOrder, emailForReceipt, onChange }: Props) 
           {configured('checkout,email_options', usualEndings).map((ending) => (
             <Touchable
               key={ending}
-              onPress={() => onChange({ emailForReceipt: emailForReceipt + ending })}
+              onPress={() => onChange({ emailForReceipt: withEnding(emailForReceipt, ending) })}
               style={styles.ending}
             >
               <Text style={type.label}>{ending}</Text>
