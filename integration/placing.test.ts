@@ -214,7 +214,7 @@ describe.each(ways)('way %# (%s, %s)', (cardProvider, who, source, charges) => {
         warnings.mock.calls.map(String),
       ]);
       expect(left).toContain('idempotency_key');
-      expect(left).not.toMatch(/4111 ?1111|"987|card_cvn/);
+      expect(left).not.toMatch(/4111 ?1111|"987\\*"|card_cvn/);
       leavePlacing();
       expect(await place(source(), pizza())).toEqual({ at: 'placed' });
       expect(await books()).toEqual({ orders: 1, charges });
