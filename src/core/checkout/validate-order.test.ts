@@ -71,6 +71,10 @@ test('a subtotal minimum says that combos don’t count, where the cart has one'
   );
 });
 
+test('a refused deal is called by its name as it is meant', () => {
+  expect(found([deal({ name: 'Burger &amp; chips', minimum: 99 })])?.body).toMatch(/^The Burger & chips promotion/);
+});
+
 test('a wrong day names the days of every deal', () => {
   const deals = [
     deal({ days: ['monday', 'Friday'], dates: [''] }),

@@ -1,6 +1,7 @@
 import type { Bill } from '@/core/checkout/money/bill';
 import type { OrderContext } from '@/core/checkout/order-context';
 import { type CartLine, dealOf, promotionIdOf } from '@/core/model/cart';
+import { plainText } from '@/core/model/character-references';
 import type { Message } from '@/core/model/checkout-message';
 import { type Id, sameId } from '@/core/model/id';
 import { listText } from '@/core/model/list-text';
@@ -76,7 +77,10 @@ export function limitRule(promotion: Promotion, limit: Limit, cart: readonly Car
 }
 
 function explain({ promotion, rule }: BrokenRule, cart: readonly CartLine[]): Message | undefined {
-  const says = (title: string, rest: string) => ({ title, body: `The ${promotion.name} promotion ${rest}.` });
+  const says = (title: string, rest: string) => ({
+    title,
+    body: `The ${plainText(promotion.name)} promotion ${rest}.`,
+  });
   switch (rule) {
     case 'minimum':
     case 'maximum':
