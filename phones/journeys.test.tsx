@@ -38,12 +38,10 @@ async function orderBurger({ press, pressText, fill }: Phone) {
   await press('Continue to Payment');
 }
 
-test('a guest orders a burger and pays by card', async () => {
+test('a guest orders a burger and pays by the card that the phone fills in', async () => {
   const phone = await startApp();
   await orderBurger(phone);
-  await phone.fill('Card Number', '4111111111111111');
-  await phone.fill('Expiry', '0445');
-  await phone.fill('CVV', '123');
+  await phone.autoFill({ 'Card Number': '4111111111111111', Expiry: '04/45', CVV: '123' });
   await phone.press('Place order, $18.72');
   await phone.see('Track your order');
   expect(await phone.books()).toEqual({ orders: [18.72], charges: [18.72] });

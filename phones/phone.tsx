@@ -110,7 +110,7 @@ export async function startApp({ fewestServices = false, tablet = false, sandbox
   require('@/app');
   const App = register.mock.calls.find(([name]) => name === 'korvani')?.[1]() as ComponentType;
 
-  const { cleanup, fireEvent, render, waitFor } =
+  const { act, cleanup, fireEvent, render, waitFor } =
     require('@testing-library/react-native/pure') as typeof import('@testing-library/react-native');
   stops.push(cleanup);
   const screen = render(<App />);
@@ -123,6 +123,7 @@ export async function startApp({ fewestServices = false, tablet = false, sandbox
     return all[all.length - 1];
   };
   const patience = { timeout: 60_000, interval: 100 };
+  const field = async (label: string) => front(screen.findAllByLabelText(label, undefined, patience));
   /** A person can't press what the loader covers. */
   const uncovered = () => waitFor(() => expect(store.getState().loader.show).toBe(false), patience);
   return {
@@ -131,8 +132,14 @@ export async function startApp({ fewestServices = false, tablet = false, sandbox
       fireEvent.press(await front(screen.findAllByRole(role, { name }, patience)));
     },
     pressText: async (text: string) => fireEvent.press(await front(screen.findAllByText(text, undefined, patience))),
-    fill: async (label: string, text: string) =>
-      fireEvent.changeText(await front(screen.findAllByLabelText(label, undefined, patience)), text),
+    fill: async (label: string, text: string) => fireEvent.changeText(await field(label), text),
+    /** As the phone does by itself: it changes all the fields before the app draws again. */
+    autoFill: async (texts: Record<string, string>) => {
+      const fields = await Promise.all(Object.keys(texts).map(field));
+      act(() => {
+        for (const [place, text] of Object.values(texts).entries()) fireEvent.changeText(fields[place], text);
+      });
+    },
     see: (text: string) => screen.findAllByText(text, undefined, patience),
     /** The totals of the orders that were placed here, and all the money that was taken. */
     books: async () => {

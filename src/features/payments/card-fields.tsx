@@ -4,6 +4,7 @@ import { type CardField, digitsOf, formatted, judge, kindOf, type TypedCard } fr
 import { themed } from '@/core/theme';
 import { Field, type FieldHandle } from '@/ui/form';
 import { space } from '@/ui/look';
+import { useNewest } from '@/ui/newest';
 import { hasPicture, PaymentPicture } from './payment-picture';
 
 type Words = { label: string; placeholder: string };
@@ -47,6 +48,8 @@ export function CardFields({ card, onChange, boxed = true, codeWords, autoFocus,
   const expiry = useRef<FieldHandle>(null);
   const code = useRef<FieldHandle>(null);
   const fields = { number, expiry, code };
+  // Auto-fill changes all three in one frame, before any of them is drawn.
+  const newest = useNewest({ card });
   const { brand = '', numberLength, codeName, codeSize = 4 } = kindOf(card.number);
 
   const field = (name: CardField, following?: CardField) => {
@@ -61,7 +64,8 @@ export function CardFields({ card, onChange, boxed = true, codeWords, autoFocus,
       next: following ? fields[following] : next,
       onBlur: () => setLeft((before) => ({ ...before, [name]: true })),
       onChangeText(text: string) {
-        const typed = { ...card, [name]: formatted[name](text) };
+        const typed = { ...newest.current.card, [name]: formatted[name](text) };
+        newest.current.card = typed;
         setLeft((before) => ({ ...before, [name]: false }));
         onChange(typed);
         keepCaret(fields[name].current, text, typed[name]);
