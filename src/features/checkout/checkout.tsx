@@ -31,6 +31,7 @@ import { store } from '@/core/state/store';
 import { isExactlyTrue, isNotFalse, themed } from '@/core/theme';
 import { KioskPayment, type KioskPaymentHandle } from '@/features/kiosk/paying/kiosk-payment';
 import { PaymentSheet } from '@/features/payments/payment-sheet/payment-sheet';
+import { slowDoubleTap, WhileArriving } from '@/ui/arriving';
 import { OnBack } from '@/ui/back';
 import { Button } from '@/ui/button';
 import { Busy } from '@/ui/form';
@@ -146,10 +147,13 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
     const { order } = this.session;
     const { closed } = order.get().time;
     const button = { disabled: this.isBlocked, loading: this.isBusy, onPress: this.checkOut };
+    // The promotion that has just paid for all of it was applied at the same place, maybe by a slow double tap.
+    const pause = total === 0 && <WhileArriving time={slowDoubleTap} />;
     if (!kiosk)
       return (
         <View style={column}>
           <Button parent="checkout" title={total === 0 ? 'Place order' : 'Checkout'} cost={total} {...button} />
+          {pause}
         </View>
       );
     // A kiosk's upper edge is out of reach from a wheelchair.
@@ -162,6 +166,7 @@ class CheckoutScreen extends React.Component<SceneProps<'checkout'>, State> {
           <TotalInSight total={total} />
           <View style={styles.main}>
             <Button parent="product_modal" title="Pay now" {...button} />
+            {pause}
           </View>
         </View>
       </KioskFoot>

@@ -98,7 +98,8 @@ export function Scaffold({
   }, [presence]);
 
   const close = (afterwards = onClosed) => {
-    if (!closing.begin(travelTime(duration), afterwards)) return;
+    // Where nothing moves it stays as long, unseen: it takes a second tap, which would reach what lies beneath.
+    if (!closing.begin(duration, afterwards)) return;
     dismissKeyboard();
     isLeaving.value = true;
     presence.value = withTiming(0, leaving);

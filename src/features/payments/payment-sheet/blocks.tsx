@@ -4,7 +4,7 @@ import { earlierTryText } from '@/core/payments/messages';
 import type { ToldTry } from '@/core/state/pending-orders';
 import { themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
-import { WhileArriving } from '@/ui/arriving';
+import { slowDoubleTap, WhileArriving } from '@/ui/arriving';
 import { Button } from '@/ui/button';
 import { Icon } from '@/ui/icon';
 import { buttonRoom, colours, column, space, touchSize, type } from '@/ui/look';
@@ -60,9 +60,6 @@ type FootProps = {
   children: ReactNode;
 };
 
-/** Milliseconds in which it takes no tap: the button comes to lie where "Checkout" was, and takes money. */
-const slowDoubleTap = 700;
-
 /** What the chosen method costs and asks for stays in sight with the button. */
 export const Foot = ({ surcharges, missedMinimum, earlierTry, children }: FootProps) => (
   <View style={themed('payment_modal,button_container', styles.foot)}>
@@ -89,6 +86,7 @@ export const Foot = ({ surcharges, missedMinimum, earlierTry, children }: FootPr
     <Text style={themed('payment_modal,footer_text', styles.small)}>
       All payments are securely processed via our PCI DSS compliant partners
     </Text>
+    {/* The button comes to lie where "Checkout" was. */}
     <WhileArriving time={slowDoubleTap} />
   </View>
 );

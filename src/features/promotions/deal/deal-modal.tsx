@@ -35,14 +35,14 @@ export function DealModal({ selectedDeal, isInCart, close }: SceneProps<'dealMod
     const step = nextStep(promotion, 'deal-sheet', store.getState());
     if (step.to === 'claim') {
       void apply({ promotion });
-    } else if (step.to === 'sign-in' || step.to === 'verification') {
+    } else if (step.to === 'sign-in' || step.to === 'verification' || step.to === 'cart') {
+      // While the sheet slides away it takes a second tap, which would press "Pay now" beneath it.
       sheet.current?.close(() => {
         close();
         void routePromotion(promotion, 'deal-sheet');
       });
     } else {
       void takeStep(step, 'deal-sheet');
-      if (step.to === 'cart') close();
     }
   };
 

@@ -43,7 +43,8 @@ export function PromotionsModal({ renderNativeModal, close }: SceneProps<'promot
   const title = configured('promotions,title', 'Promotions');
 
   const route = (promotion: Promotion) => {
-    close();
+    if (sheet.current?.closing) return;
+    sheet.current?.close();
     void routePromotion(promotion, 'list', openedFrom);
   };
 
