@@ -25,7 +25,12 @@ export const CardRow = ({
   />
 );
 
-type AddRowProps = { title: string; onPress: () => void /** Its name in the theme. */; look?: string };
+type AddRowProps = {
+  title: string;
+  onPress: () => void;
+  /** Its name in the theme. */
+  look?: string;
+};
 
 export function AddRow({ title, onPress, look }: AddRowProps) {
   const style = <Style extends object>(layer: string, own: Style) => (look ? themed(`${look},${layer}`, own) : own);

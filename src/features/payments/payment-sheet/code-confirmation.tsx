@@ -3,7 +3,8 @@ import { formatted, isCardCode } from '@/core/payments/typed-card';
 import { Field } from '@/ui/form';
 
 type Props = {
-  code: string /** The provider didn't take the last one. */;
+  code: string;
+  /** The provider didn't take the last one. */
   failed: boolean;
   onChange: (code: string) => void;
 };
