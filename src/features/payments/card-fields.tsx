@@ -17,7 +17,8 @@ type Props = {
   /** The same code field for every kind of card, in place of the kind's own name and length. */
   codeWords?: Words;
   autoFocus?: boolean;
-  onFocus?: (field: FieldHandle) => void;
+  /** Gets a ref, which a field that takes the focus as it appears hasn't filled yet. */
+  onFocus?: (field: RefObject<FieldHandle | null>) => void;
   /** Where the return key leads from the code. */
   next?: RefObject<FieldHandle | null>;
 };
@@ -58,7 +59,7 @@ export function CardFields({ card, onChange, boxed = true, codeWords, autoFocus,
     return {
       ref: fields[name],
       boxed,
-      onFocus: () => fields[name].current && onFocus?.(fields[name].current),
+      onFocus: () => onFocus?.(fields[name]),
       value: card[name],
       error: isWrong ? problems[name] : null,
       next: following ? fields[following] : next,

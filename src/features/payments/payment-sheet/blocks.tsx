@@ -94,7 +94,7 @@ export const Foot = ({ surcharges, missedMinimum, earlierTry, children }: FootPr
 export const inset = { marginHorizontal: space.wide - space.tiny };
 
 const styles = StyleSheet.create({
-  otherTitle: { ...type.title, display: 'none', textAlign: 'center' },
+  otherTitle: { ...type.title, display: 'none', alignSelf: 'center', marginTop: 39, textAlign: 'center' },
   back: {
     position: 'absolute',
     top: 32,

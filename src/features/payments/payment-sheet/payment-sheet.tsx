@@ -167,10 +167,10 @@ class PaymentModal extends React.Component<Props, State> {
   };
 
   /** Once the keyboard is up: back to the top, or only as far as a low window still shows the field. */
-  private showField = (field: FieldHandle) =>
+  private showField = (input: React.RefObject<FieldHandle | null>) =>
     this.life.after(600, () => {
-      const content = this.content.current;
-      if (!content || !field.isFocused()) return;
+      const [content, field] = [this.content.current, input.current];
+      if (!content || !field?.isFocused()) return;
       field.measureLayout(content, (_left, top, _width, height) => {
         const room = Math.max(0, this.bodyHeight - height);
         // The margin gives way where the rows are hardly higher than the field.
@@ -211,6 +211,7 @@ class PaymentModal extends React.Component<Props, State> {
                   code={code}
                   failed={codeFailed}
                   onChange={(typed) => this.setState({ code: typed, codeFailed: false })}
+                  onFocus={this.showField}
                 />
               )}
             </React.Fragment>
