@@ -19,6 +19,8 @@ export const changeOrderType = (session: CheckoutSession) =>
   session.whilePaused(() => askOrderSetup({ canReorder: false }));
 
 export async function changeTime({ order }: CheckoutSession) {
+  // The second tap of a double tap may come with a later clock, and navigation would take it for another sheet.
+  if (navigation.isOpen('orderTime')) return;
   const context = orderContextOf(order.get(), store.getState());
   const chosen = context && (await navigation.ask('orderTime', { time: order.get().time, context }));
   if (!chosen) return;

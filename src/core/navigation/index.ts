@@ -1,7 +1,20 @@
 import type { Lifetime } from '@/core/lifetime/lifetime';
 import { inKiosk } from '@/core/state/in-kiosk';
-import { newRoute, openScenes, showRoutes } from './routes';
+import { newRoute, openScenes, type Route, showRoutes } from './routes';
 import { isLightbox, isScene, type SceneAnswer, type SceneKey, type SceneParams, type StartProps } from './scenes';
+
+/** Milliseconds in which a second tap may come: it waits while a slow phone draws what the first one opened. */
+const doubleTap = 1000;
+
+let latest: { route: Route; at: number } | undefined;
+
+/** A phone gives both taps to the button that stood there, though the first has laid this very scene over it. */
+const isSecondTap = (key: string, params: object) =>
+  latest !== undefined &&
+  Date.now() - latest.at < doubleTap &&
+  openScenes.get().at(-1) === latest.route &&
+  latest.route.name === key &&
+  JSON.stringify(latest.route.params) === JSON.stringify(params);
 
 /** Lays a scene over the others; the first scene clears everything. Where a message from outside names none, nothing changes. */
 function lay(key: string, params: object) {
@@ -9,7 +22,9 @@ function lay(key: string, params: object) {
     console.info(`There is no scene "${key}"`);
     return undefined;
   }
+  if (key !== 'auth' && isSecondTap(key, params)) return undefined;
   const route = newRoute(key, params);
+  latest = { route, at: Date.now() };
   showRoutes(key === 'auth' ? [route] : [...openScenes.get(), route]);
   return route;
 }
@@ -23,7 +38,10 @@ export const navigation = {
     lay(key, params ?? {});
   },
 
-  /** Opens a scene and waits for its answer: undefined where it went without one. With a lifetime, it goes with that. */
+  /**
+   * Opens a scene and waits for its answer: undefined where it went without one, and at once for a second tap, which
+   * opens nothing. With a lifetime, it goes with that.
+   */
   async ask<Key extends SceneKey>(key: Key, params: SceneParams<Key>, life?: Lifetime) {
     const route = lay(key, params);
     const stop = route && life?.add(() => route.close());

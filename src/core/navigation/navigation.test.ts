@@ -24,6 +24,16 @@ test('a scene closes itself, and not the next of its kind', async () => {
   expect(openScenes.get()).toMatchObject([{ name: 'auth' }, { params: { condensedStyle: true } }]);
 });
 
+test('the second tap of a double tap opens nothing more, and gets no answer', async () => {
+  const [first, second] = [1, 2].map(() => navigation.ask('code', { from: 'checkout' }));
+  expect(names()).toEqual(['auth', 'code']);
+  expect(await second).toBeUndefined();
+  top().close('order');
+  expect(await first).toBe('order');
+  navigation.open('code', { from: 'checkout' });
+  expect(names()).toEqual(['auth', 'code']);
+});
+
 test('a scene of the stack lies over the sheet that opened it, and takes its own sheets along', async () => {
   navigation.open('account');
   navigation.open('orderHistory');

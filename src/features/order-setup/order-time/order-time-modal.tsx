@@ -7,6 +7,7 @@ import type { SceneProps } from '@/core/navigation/scenes';
 import { themed } from '@/core/theme';
 import type { OrderTime } from '@/core/time/order-time';
 import { siteTime } from '@/core/time/site-time';
+import { WhileArriving } from '@/ui/arriving';
 import { OnBack } from '@/ui/back';
 import { column, space, type } from '@/ui/look';
 import { useLowWindow } from '@/ui/low-window';
@@ -97,12 +98,16 @@ export class OrderTimeModal extends React.Component<Props, State> {
           {calendarOpen ? (
             <Sheet.Action title="Select date" disabled={!date} onPress={this.selectDate} />
           ) : (
-            <Sheet.Action
-              title="Save order time"
-              textStyle={themed('order_time_modal,save_button,text')}
-              disabled={later && !at}
-              onPress={this.save}
-            />
+            // The second tap on "Select date" would save a time that nobody has seen yet.
+            <View>
+              <Sheet.Action
+                title="Save order time"
+                textStyle={themed('order_time_modal,save_button,text')}
+                disabled={later && !at}
+                onPress={this.save}
+              />
+              <WhileArriving />
+            </View>
           )}
         </Sheet>
         {later && Platform.OS === 'android' && <OnBack leave={() => false} />}
