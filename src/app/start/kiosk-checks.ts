@@ -11,7 +11,7 @@ import type { Show } from './state';
 
 /** Offers kiosk mode on tablets of the manufacturers that the theme lists, until staff have answered once. */
 export function checkAndEnableKioskMode(show: Show) {
-  const makers = configured<unknown>('allowed_manufacturers_for_kiosk', []);
+  const makers = configured<unknown>('allowed_manufacturers_for_kiosk', null);
   const maker = device.manufacturer.toLowerCase();
   // A brand names its makers in a list or in one text, and every text would hold an unknown maker's empty name.
   const isAllowed = maker !== '' && (Array.isArray(makers) || typeof makers === 'string') && makers.includes(maker);

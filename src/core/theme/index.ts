@@ -10,9 +10,12 @@ export default ThemeMethods;
 // The app imports it. The global is for whoever asks it something in a debugger's console.
 Object.assign(globalThis, { ThemeMethods });
 
-/** The theme's value at a path, or the screen's own where it has none. */
-export const configured = <T>(path: ThemeKeyPath, otherwise: T): T =>
-  (ThemeMethods.getConfig(path) as T | null) ?? otherwise;
+/** The theme's value at a path, or the screen's own where it has none. Anything else where a list belongs counts as none. */
+export const configured = <T>(path: ThemeKeyPath, otherwise: T): T => {
+  const value = ThemeMethods.getConfig(path);
+  const isMissing = value === null || (Array.isArray(otherwise) && !Array.isArray(value));
+  return isMissing ? otherwise : (value as T);
+};
 
 // The three rules by which switches are read.
 export const isExactlyTrue = (path: ThemeKeyPath) => ThemeMethods.getConfig(path) === true;

@@ -11,6 +11,12 @@ test('the three rules by which switches are read', () => {
   expect([configured('zero', 5), configured('missing', 5)]).toEqual([0, 5]);
 });
 
+test('where a list belongs, anything else counts as missing', () => {
+  store.dispatch(setTheme({ config: { text: 'gold', record: { id: 1 }, list: ['gold'] } }));
+  const listAt = (path: string) => configured(path, ['own']);
+  expect(['text', 'record', 'list'].map(listAt)).toEqual([['own'], ['own'], ['gold']]);
+});
+
 test('a screen’s style comes first, and the list stays the same until the theme changes', () => {
   const own = { padding: 8 };
   const theme = { elements: { text: ['bold'], title: ['large'] }, classes: { bold: { b: 1 }, large: { l: 1 } } };

@@ -9,7 +9,4 @@ export type TabRoute = {
   icon: string;
 };
 
-export function tabRoutes(): TabRoute[] {
-  const tabs = configured<unknown>('menu,tabs', []);
-  return Array.isArray(tabs) ? tabs.filter(Boolean) : [];
-}
+export const tabRoutes = () => configured<TabRoute[]>('menu,tabs', []).filter(Boolean);
