@@ -1,6 +1,6 @@
 import { Dimensions, Platform, StyleSheet, type ViewStyle } from 'react-native';
 import { inKiosk } from '@/core/state/in-kiosk';
-import { configured, isExactlyTrue, isTruthy, themed, themeImage } from '@/core/theme';
+import { configured, isExactlyTrue, isStyled, isTruthy, themed, themeImage } from '@/core/theme';
 import { isShown } from '@/ui/look';
 import { isNotchedPhone, statusBarHeight } from '@/ui/screen-edges';
 
@@ -29,8 +29,13 @@ function hasAccountButton() {
 export const headerHeight = () =>
   inKiosk() && !themeImage('logo') && !hasAccountButton() ? byDevice(44, 20, 0) : usualHeaderHeight();
 
+/** What the logo, 70 high, needs beside the room that is there. A theme that gives it a style has seen to that. */
+const logoRoom = () => (themeImage('logo') && !isStyled('menu,header,logo_image') ? 62 : 0);
+
 const usualHeaderHeight = () =>
-  statusDrop() + (isTruthy('order_type_toggle_text_suffix') ? byDevice(106, 86, 65) : byDevice(98, 72, 52));
+  statusDrop() +
+  logoRoom() +
+  (isTruthy('order_type_toggle_text_suffix') ? byDevice(106, 86, 65) : byDevice(98, 72, 52));
 
 /** The strip of tabs below it, where the brand has them. */
 export function categoryHeaderHeight() {

@@ -67,19 +67,18 @@ function PillForm({ order, onPress }: FormProps) {
 
 /** A bar across the header, its two parts at the ends. */
 function BarForm({ order, onPress }: FormProps) {
+  const marker = themeImage('map_marker');
   const { orderType, site } = order;
   const { isOpen, minutes } = makeTimeText(order);
   return (
     <Touchable onPress={onPress} style={themed(`${toggle},container`, styles.bar)}>
       <View style={styles.place}>
-        <View style={themed(`${toggle},image,container`, styles.markerFrame)}>
-          <Picture
-            source={themeImage('map_marker')}
-            contentFit="contain"
-            style={themed(`${toggle},image,image`, styles.marker)}
-          />
-        </View>
-        <Text numberOfLines={1} style={themed(`${toggle},text`, styles.barText)}>
+        {marker && (
+          <View style={themed(`${toggle},image,container`, styles.markerFrame)}>
+            <Picture source={marker} contentFit="contain" style={themed(`${toggle},image,image`, styles.marker)} />
+          </View>
+        )}
+        <Text numberOfLines={2} style={themed(`${toggle},text`, styles.barText)}>
           {`${orderType.name ?? ''} from ${site.name}`}
         </Text>
       </View>

@@ -4,6 +4,7 @@ import { themed, themeImage } from '@/core/theme';
 import { LevelBackdrop, LevelCloseButton, useLevel } from '@/features/loyalty/level-look';
 import { Icon } from '@/ui/icon';
 import { colours, radius, space, touchSize, type } from '@/ui/look';
+import { useLowWindow } from '@/ui/low-window';
 import { Motion } from '@/ui/motion';
 import { useNativeDriver } from '@/ui/motion/native-driver';
 import { Picture } from '@/ui/picture';
@@ -31,13 +32,16 @@ export function StatusPage({ isComplete, isMap, children, ...header }: Props) {
   const [headerHeight, setHeaderHeight] = useState(statusBarHeight + barHeight);
   const along = (inputRange: number[], outputRange: number[]) =>
     scrollY.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
+  const isLow = useLowWindow();
   const top = isComplete ? null : themeImage('track_your_background');
   return (
     <View style={styles.page}>
       <LevelBackdrop picture={themeImage('alt_welcome_background') ?? themeImage('welcome_background')} />
       {top && <Picture source={top} contentFit="contain" style={[styles.top, { top: headerHeight }]} />}
-      {/* Pulled up beyond its end, the panel shows no gap. */}
-      <Animated.View style={[styles.foot, { transform: [{ translateY: along([-1000, 0], [1000, 0]) }] }]} />
+      {/* Pulled up beyond its end, the panel shows no gap. In a low window, a complete order's heading lies there. */}
+      {!(isComplete && isLow) && (
+        <Animated.View style={[styles.foot, { transform: [{ translateY: along([-1000, 0], [1000, 0]) }] }]} />
+      )}
       <Animated.View
         onLayout={({ nativeEvent }) => setHeaderHeight(Math.max(nativeEvent.layout.height, statusBarHeight))}
         style={themed('order_status,nav_container', styles.header)}
