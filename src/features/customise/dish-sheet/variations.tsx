@@ -75,6 +75,9 @@ function Parts({ dish, chosen, title, parts, at, onChoose }: Props & VariationSe
       <View style={styles.parts}>
         {parts.map((name, position) => {
           const variation = withPart(dish, chosen, at, name);
+          const isSoldOut = dish.variations.every(
+            (each) => partsOf(each)[at] !== name || isSoldOutAt(each, dish.siteId),
+          );
           return (
             <RadioButton
               key={name}
@@ -84,8 +87,9 @@ function Parts({ dish, chosen, title, parts, at, onChoose }: Props & VariationSe
               place="row"
               position={position}
               of={parts.length}
-              checked={partsOf(chosen).includes(name)}
+              checked={partsOf(chosen)[at] === name}
               disabled={!variation}
+              refusal={isSoldOut ? 'Out of stock' : undefined}
               onSelect={() => variation && onChoose(variation)}
             />
           );

@@ -18,7 +18,7 @@ import { columnCount, costText, type TileLook, type TilePlace, tileLook, tileThe
 export type RadioButtonProps = {
   /** A variation, a part of its name, or an option. */
   choice: Pick<OptionItem, 'name' | 'description' | 'image' | 'tags'>;
-  /** A "part" of a variation shows that it is chosen by its style alone; a "deal" option is never chosen, only picked. */
+  /** A "part" of a variation's name has no mark where the theme's style tells it; a "deal" option is only picked. */
   kind: 'radio' | 'checkbox' | 'part' | 'deal';
   groupId?: Id;
   place: TilePlace;
@@ -99,7 +99,7 @@ export function RadioButton(props: RadioButtonProps) {
         )}
         {refusal && line(refusal, look.badge)}
       </View>
-      {(kind === 'radio' || kind === 'checkbox') && mark(kind, checked, look)}
+      {kind !== 'deal' && !(kind === 'part' && look.tellsChosen) && mark(roles[kind], checked, look)}
     </Touchable>
   );
 }

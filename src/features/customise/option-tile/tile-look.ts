@@ -1,7 +1,7 @@
 import { Dimensions, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import type { Id } from '@/core/model/id';
 import { inKiosk } from '@/core/state/in-kiosk';
-import { configured, isExactlyTrue, isNotFalse, themed } from '@/core/theme';
+import { configured, isExactlyTrue, isNotFalse, isStyled, themed } from '@/core/theme';
 import { priceText } from '@/core/theme/price-text';
 import { untilThemeChanges } from '@/core/theme/remembered';
 import { type Endings, forGroup, ifShown, withEndings } from '@/features/customise/theme-keys';
@@ -56,6 +56,7 @@ export const tileLook = untilThemeChanges((tile: TileState) => {
   const inKioskGrid = inKiosk() && groupId !== 'variation_scrollable';
   const dimmed = !inStock && styles.dimmed;
   const overlay = 'product_modal,content,modifiers,items,item,quantity_count_container_edited';
+  const chosen = [`${tileTheme},container_selected`, `${tileTheme},title_text_selected`];
 
   return {
     container: [
@@ -101,6 +102,8 @@ export const tileLook = untilThemeChanges((tile: TileState) => {
     },
     switchRow: themed(`${tileTheme},switch_container`, styles.switchRow),
     switchTexts: themed(`${tileTheme},switch_text_container`, styles.texts),
+    /** Whether the theme's own style tells what is chosen. */
+    tellsChosen: isStyled(...chosen, ...forGroup(chosen, groupId)),
   };
 });
 
