@@ -62,11 +62,23 @@ const least = (prices: number[], more: object = {}) => ({
   ...more,
 });
 
+/** Three dips, the first kind for 0.5 and the second for 2. */
+const counted = (limits: [object, object]) => {
+  const dips = least([0.5, 2], { selection_type: 'quantity', min_selected_modifiers: 3, max_selected_modifiers: 6 });
+  return { ...dips, items: dips.items.map((dip, at) => ({ ...dip, ...limits[at] })) };
+};
+
 test.each<[string, Parameters<typeof lowestPrice>[0], number | null]>([
   ['the cheapest variation on offer', pizza, 12],
   ['with the cheapest answer to what is asked', { ...pizza, modifiers: [least([3, 0.5, 2])] }, 12.5],
   ['without what can be left out', { ...pizza, modifiers: [least([3], { min_selected_modifiers: 0 })] }, 12],
   ['without what the dish includes', { ...pizza, included_ingredients: 1, modifiers: [least([3])] }, 12],
+  ['with the cheapest answer several times', { ...pizza, modifiers: [counted([{}, {}])] }, 13.5],
+  [
+    'with each answer up to its own limit',
+    { ...pizza, modifiers: [counted([{ quantity: 0, max_selected: 2 }, {}])] },
+    15,
+  ],
   ['of a size that is a required choice', { ...sized, modifiers: [least([10, 8, 14])] }, 8],
   ['of a dish without variations', group, 9],
   ['of a dish that can’t be had', { variations: [variation(1, at(20, false))], sites: at(3) }, null],

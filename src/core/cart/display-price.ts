@@ -64,16 +64,26 @@ const defaultsPrice = (record: DisplayedRecord, siteId: Id | null) =>
 export const defaultVariation = (variations: readonly Variation[]) =>
   variations.find((variation) => variation.on_by_default) ?? variations[0];
 
+/** How often a counted option can be chosen. Its own limit holds only where the menu says how many the dish has. */
+const mostUnits = ({ quantity, max_selected = 0 }: OptionItem) =>
+  quantity !== undefined && max_selected > 0 ? Math.max(1, max_selected - quantity) : Infinity;
+
 /** The least that the answers to a set cost which the customer can't leave out. */
 function leastAnswers(set: OptionSet, siteId: Id | null, selectedVariation?: Id): number[] {
   const isAsked = isAvailableAt(set, siteId) && !set.parent_items?.length && set.max_selected_modifiers > 0;
   // What the product comes with is in its own price.
   if (!isAsked || set.ingredient_list || (set.swap_modifiers && defaultOption(set))) return [];
+  const isCounted = set.selection_type?.toLowerCase() === 'quantity';
+  let missing = Math.max(0, Math.min(set.min_selected_modifiers, set.max_selected_modifiers));
   return set.items
     .filter((item) => isAvailableAt(item, siteId))
-    .map((item) => cartEntryPrice({ ...item, selectedVariation }, siteId, 'dish-option'))
-    .sort((a, b) => a - b)
-    .slice(0, Math.max(0, set.min_selected_modifiers));
+    .map((item) => ({ item, price: cartEntryPrice({ ...item, selectedVariation }, siteId, 'dish-option') }))
+    .sort((a, b) => a.price - b.price)
+    .flatMap(({ item, price }) => {
+      const units = Math.min(missing, isCounted ? mostUnits(item) : 1);
+      missing -= units;
+      return Array.from({ length: units }, () => price);
+    });
 }
 
 /** The least that somebody can order the product for; null where nobody can. */

@@ -202,7 +202,8 @@ test('a free item stays one, and stays free', async () => {
   store.dispatch(actions.filterOrderItems([burgerLine(['Egg'], marks)]));
   await edit(0);
   expect(isOffered('Increase quantity')).toBe(false);
-  press(/Large/, 'radio');
+  // Without a price.
+  press('Large', 'radio');
   press('Apply changes');
   await wait();
   expect(cart()).toMatchObject([[{ ...marks, selectedVariation: idOf('Large'), orderItemEdited: true }]]);

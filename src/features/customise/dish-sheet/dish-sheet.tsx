@@ -198,6 +198,7 @@ export class DishSheet extends React.Component<Props, State> {
                 chosen={variation}
                 mostInRow={mode.variationsInRow}
                 onChoose={this.chooseVariation}
+                fixedPrice={(terms.promotionPrice ?? terms.surcharge) !== undefined}
               />
             )}
             {showsSets && (

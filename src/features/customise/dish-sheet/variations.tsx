@@ -21,6 +21,8 @@ type Props = {
   /** More than so many scroll sideways. */
   mostInRow: number;
   onChoose: (variation: Variation) => void;
+  /** An offer has one price for all of them. */
+  fixedPrice: boolean;
 };
 
 /** The dish's sizes or kinds: a tile for each, or for each part of their names. */
@@ -31,7 +33,7 @@ export const Variations = memo(function Variations(props: Props) {
   return props.dish.variations.length > 1 && <Whole {...props} />;
 });
 
-function Whole({ dish, chosen, mostInRow, onChoose }: Props) {
+function Whole({ dish, chosen, mostInRow, onChoose, fixedPrice }: Props) {
   const { variations } = dish;
   const sideways = variations.length > mostInRow || isExactlyTrue('product,scrollable_toggles');
   const look = sectionLook({ kind: 'variations', id: 'variation', sideways });
@@ -44,7 +46,7 @@ function Whole({ dish, chosen, mostInRow, onChoose }: Props) {
       place={sideways ? 'strip' : 'row'}
       position={position}
       of={variations.length}
-      cost={variationPrice(dish, variation)}
+      cost={fixedPrice ? undefined : variationPrice(dish, variation)}
       checked={variation === chosen}
       refusal={isSoldOutAt(variation, dish.siteId) ? 'Out of stock' : undefined}
       onSelect={() => onChoose(variation)}
