@@ -43,7 +43,11 @@ jest.mock('@/ui/sheet', () => {
   };
 });
 
-const bowl = product('Bowl', [set('Greens', 'MULTIPLE', [1, 2], [item('Kale'), item('Chard', 1)])]);
+const bowl = product('Bowl', [
+  // It has no maximum, and so can be left out; the next one is folded until it is answered.
+  set('Nuts', 'MULTIPLE', [1, 0], [item('Almonds')]),
+  set('Greens', 'MULTIPLE', [1, 2], [item('Kale'), item('Chard', 1)]),
+]);
 const close = jest.fn();
 const cart = () => store.getState().orderItems;
 const optionsOf = ([, ...options]: CartLine) => told(options);

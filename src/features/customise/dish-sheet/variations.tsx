@@ -11,7 +11,7 @@ import { sectionLook } from '@/features/customise/option-sets/section-look';
 import { SetHeader } from '@/features/customise/option-sets/set-header';
 import { RadioButton } from '@/features/customise/option-tile/radio-button';
 import { CentredRow } from '@/features/order-setup/centred-row';
-import { space, type } from '@/ui/look';
+import { space } from '@/ui/look';
 import { memo } from '@/ui/redraw';
 import { Text } from '@/ui/text';
 
@@ -71,9 +71,7 @@ function Whole({ dish, chosen, mostInRow, onChoose, fixedPrice }: Props) {
 function Parts({ dish, chosen, title, parts, at, onChoose }: Props & VariationSection & { at: number }) {
   return (
     <View role="group" aria-label={title} style={styles.section}>
-      <Text role="heading" style={styles.title}>
-        {title}
-      </Text>
+      <SetHeader title={title} look={sectionLook({ kind: 'variations' })} />
       <View style={styles.parts}>
         {parts.map((name, position) => {
           const variation = withPart(dish, chosen, at, name);
@@ -103,7 +101,6 @@ function Parts({ dish, chosen, title, parts, at, onChoose }: Props & VariationSe
 
 const styles = StyleSheet.create({
   strip: { gap: space.small, paddingHorizontal: space.wide },
-  section: { marginBottom: space.large, paddingHorizontal: space.wide },
-  title: { ...type.heading, paddingVertical: space.small },
-  parts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.small },
+  section: { marginBottom: space.large },
+  parts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.small, paddingHorizontal: space.wide },
 });

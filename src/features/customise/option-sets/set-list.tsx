@@ -77,7 +77,7 @@ export class SetList extends React.Component<Props, State> {
   guide() {
     const set = visibleSets(this.props.sets).find(needsChoice(this.props.choosing.options));
     if (!set) return;
-    if (set.collapsible) this.setState(({ opened }) => ({ opened: [...opened, set.id] }));
+    this.setState(({ opened }) => ({ opened: [...opened, set.id] }));
     this.show(set, () =>
       this.life.after(100, () => {
         haptic('notificationError');

@@ -64,7 +64,8 @@ export const tileLook = untilThemeChanges((tile: TileState) => {
       themed<ViewStyle>(keys('container', [...state, ...position, deal]), styles[tile.place]),
       columnWidth(),
       groupId !== undefined && columnWidth(`_${groupId}`),
-      !inStock && styles.soldOut,
+      // Room for a badge that the theme hangs below the tile.
+      !inStock && isStyled('product,modifier_badge_text') && styles.soldOut,
       inKioskGrid && { marginRight: tile.endsRow ? 0 : 15 },
     ],
     pictureBox: ifShown([
