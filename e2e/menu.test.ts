@@ -166,7 +166,8 @@ test('a phone on its side has dishes in sight, and a zoomed home can be scrolled
   await page.setViewportSize({ width: 844, height: 390 });
   await page.getByRole('button', { name: 'Order now' }).click();
   await expect(page.getByRole('button', { name: /^Margherita, / })).toBeInViewport({ ratio: 0.2 });
-  await page.mouse.move(100, 250);
+  // Nothing scrolls before the menu has arrived, which a wheel alone doesn't wait for.
+  await page.getByRole('heading', { name: 'Wood-fired pizza' }).hover();
   await page.mouse.wheel(0, -1000);
   await expect(page.getByRole('button', { name: /^Two large pizzas/ })).toBeInViewport({ ratio: 1 });
   await page.getByRole('button', { name: /^Half-price coffee/ }).click();

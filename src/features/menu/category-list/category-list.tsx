@@ -17,6 +17,7 @@ import { selectTile, viewAll } from './block-taps';
 import { FlyToCart, type FlyToCartHandle } from './fly-to-cart';
 import { topOfRow, useKeptPlace } from './kept-place';
 import { type ListRow, useListRows } from './list-rows';
+import { useListStart } from './list-start';
 import { followScroll, MovingList } from './moving-list';
 import { ScrollFollower } from './scroll-follower';
 
@@ -96,20 +97,16 @@ export const CategoryList = memo(function CategoryList({
     [follower, covered, starts, start],
   );
 
-  const moveToStart = useCallback(() => {
-    if (list.current && list.current.getAbsoluteLastScrollOffset() < start)
-      list.current.scrollToOffset({ offset: start });
-  }, [start]);
-  useEffect(moveToStart, [moveToStart]);
-
+  const { moveToStart, noteOffset } = useListStart(list, start);
   const notePlace = useKeptPlace(list, rows, covered, follower.release);
   const onScroll = useMemo(() => {
     const topOf = (category: number) => topOfRow(list.current, starts[category]);
     return followScroll(scrollY, (offset) => {
+      noteOffset(offset);
       notePlace(offset);
       follower.onScroll(offset + covered, starts.length, topOf);
     });
-  }, [follower, covered, starts, scrollY, notePlace]);
+  }, [follower, covered, starts, scrollY, noteOffset, notePlace]);
 
   const actions = useMemo<BlockActions>(
     () => ({
