@@ -60,8 +60,10 @@ test('a customer links Strava and sees how far a challenge has come', async ({ p
   await start(page, 'Mia');
   await page.getByRole('tab', { name: 'Club' }).click();
   await page.getByRole('button', { name: 'Link Your Strava' }).click();
-  // By the keyboard: a click in a frame isn't held back until the sheet has arrived.
-  await page.frameLocator('iframe[title=Strava]').getByRole('link', { name: 'Yes' }).press('Enter');
+  // By the keyboard: a click in a frame isn't held back until the sheet has arrived. The frame goes with the sheet, so
+  // nothing may wait for its next page.
+  await page.frameLocator('iframe[title=Strava]').getByRole('link', { name: 'Yes' }).focus();
+  await page.keyboard.press('Enter');
   await expect(page.getByText('STRAVA SUCCESSFULLY LINKED!')).toBeVisible();
   await page.getByRole('button', { name: /challenges/i }).click();
   await expect(page.getByRole('img', { name: '1 of 2 done' })).toBeVisible();

@@ -10,10 +10,14 @@ test.describe.configure({ timeout: 60_000 });
 
 const placedAt = Date.parse('2026-11-10T12:40:00+11:00');
 
-/** Sets the kitchen's clock to so many seconds after the order, and lets the app's poll come round. */
-async function after(page: Page, seconds: number) {
+/** Sets the kitchen's clock to so many seconds after the order. The app's poll comes round until it shows that. */
+async function seesAfter(page: Page, seconds: number, text: string) {
   await sandbox('clock', { time: new Date(placedAt + seconds * 1000).toISOString() });
-  await page.clock.fastForward(20_000);
+  const shown = page.getByText(text).filter({ visible: true }).last();
+  await expect(async () => {
+    await page.clock.fastForward(20_000);
+    await expect(shown).toBeVisible({ timeout: 3000 });
+  }).toPass();
 }
 
 async function place(page: Page) {
@@ -30,8 +34,7 @@ test('a guest follows an order through a restart, collects it and leaves a revie
   await page.getByRole('radio', { name: 'Pay with cash' }).click();
   await place(page);
   await sees(page, /^12:5\dpm$/);
-  await after(page, 65);
-  await sees(page, 'Your order is ready for collection');
+  await seesAfter(page, 65, 'Your order is ready for collection');
 
   await sandbox('misbehave', { path: '/status', how: 'refused' });
   await page.reload();
@@ -40,7 +43,7 @@ test('a guest follows an order through a restart, collects it and leaves a revie
   await sees(page, 'Your order is ready for collection');
 
   await sandbox('behave');
-  await after(page, 130);
+  await seesAfter(page, 130, 'Leave a review');
   await press(page, 'Leave a review');
   await page.getByRole('radio', { name: '5 stars' }).click();
   await press(page, 'Send your review');
@@ -66,11 +69,9 @@ test("a customer sees their delivery's driver come and arrive", async ({ page })
   await sees(page, /^Delivering to 5\/88 Devonshire Street/);
 
   await page.setViewportSize({ width: 320, height: 568 });
-  await after(page, 61);
-  await sees(page, 'Your order is on its way.');
+  await seesAfter(page, 61, 'Your order is on its way.');
   await expect(button(page, 'Your driver on the map')).toBeInViewport();
-  await after(page, 110);
-  await sees(page, 'Your order has arrived');
+  await seesAfter(page, 110, 'Your order has arrived');
   await page.goBack();
   await expect(button(page, /Track delivery/)).toBeVisible();
   await signIn(page, 'Noah');

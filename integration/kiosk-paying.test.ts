@@ -138,7 +138,15 @@ afterEach(() => {
 
 const failed = 'Error in Processing Payment';
 const unknown = 'Unable to process order';
-const unreadable = () => at('authorising', () => void spoil('reader/intent', 'lost'));
+const unplugged = () => at('card', () => void tell('reader', { now: 'unplug' }));
+
+/** The reader begins once the sandbox has heard of it, however long that takes. */
+function unreadable() {
+  const { process } = cardReaders;
+  jest
+    .spyOn(cardReaders, 'process')
+    .mockImplementationOnce((intent) => spoil('reader/intent', 'lost').then(() => process(intent)));
+}
 
 test.each<[string, () => unknown, string[]]>([
   ['all goes well', () => {}, []],
@@ -148,7 +156,7 @@ test.each<[string, () => unknown, string[]]>([
   ['the reader cannot fetch the intent', () => spoil('reader/intent', 'lost'), [failed]],
   ['the card is removed too early', () => card('removed'), [failed]],
   ['the card is declined', () => card('declined'), [failed]],
-  ['the reader is lost before the card', () => at('card', () => void tell('reader', { now: 'unplug' })), [failed]],
+  ['the reader is lost before the card', () => card('none').then(unplugged), [failed]],
   ['the reader approves and is lost', () => card('unplugged'), []],
   ['the reader approves and does not say so', () => card('unanswered'), []],
   ['nobody can tell that it approved', () => card('unanswered').then(unreadable), [unknown]],
