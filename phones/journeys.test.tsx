@@ -1,8 +1,9 @@
 import { render } from '@testing-library/react-native';
-import { Platform } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 import { pastOrder } from '@/core/fixtures/past';
 import { burger, line, shop } from '@/core/fixtures/shop';
 import { OrderRow } from '@/features/orders/history/order-row';
+import { Motion } from '@/ui/motion';
 import { startApp, switchOff } from './phone';
 
 // The first run after an installation compiles the whole app while it starts.
@@ -17,6 +18,12 @@ test('VoiceOver finds "Reorder" in the row of a past order', () => {
     if (typeof part.type === 'string' && part.props.accessible) accessible.push(part.props.role);
   // It takes what is accessible for one thing, and passes over what lies inside. Android doesn't.
   expect(accessible).toEqual(Platform.OS === 'ios' ? ['button'] : ['button', 'link']);
+});
+
+test('what moves goes without a colour that can’t be read, which would end its screen', () => {
+  const style = { backgroundColor: 'F8F2E8', borderColor: '#EADFCB' };
+  const { getByTestId } = render(<Motion movement="fadeIn" testID="moving" style={style} />);
+  expect(StyleSheet.flatten(getByTestId('moving').props.style)).toEqual({ borderColor: '#EADFCB' });
 });
 
 type Phone = Awaited<ReturnType<typeof startApp>>;

@@ -14,7 +14,7 @@ export const lacksDriver = ({ integration }: OrderType) =>
 export function isRestrictedByCateringLimit({ kiosk, day, now }: OrderContext, { subtotal }: Pick<Bill, 'subtotal'>) {
   if (kiosk || !day || !now || !isTruthy('catering,restrict_purchase_amount')) return false;
   const hours = readAmount(configured<Amount>('catering,time_threshold', 4));
-  const isLarge = subtotal >= readAmount(configured<Amount>('catering,subtotal_threshold', 0));
+  const isLarge = subtotal >= readAmount(configured<Amount>('catering,subtotal_threshold', ''));
   return isLarge && day.isBefore(now.clone().add(hours, 'hours'));
 }
 

@@ -51,7 +51,7 @@ function restartWhenIdle() {
  * the kiosk. Returns the function that stops that.
  */
 export function scheduleRestart(): () => void {
-  const [hour, minute] = ['hour', 'minute'].map((part) => Number(configured(`restart_app,${part}`, 0)) || 0);
+  const [hour, minute] = ['hour', 'minute'].map((part) => configured(`restart_app,${part}`, 0));
   logDay('Restart time has been updated');
   if (deviceStorage.read(restartedKey) === 'true') {
     logDay('Restart was successful');

@@ -16,7 +16,7 @@ function orderSessionAt(now: number, lastEntry: Moment | null, minutes: number):
 
 /** Null where the brand has no sessions. */
 function sessionNow() {
-  const minutes = Number(configured('order_session_timeout', 0));
+  const minutes = configured('order_session_timeout', 0);
   return minutes ? orderSessionAt(Date.now(), store.getState().orderSessionTimestamp, minutes) : null;
 }
 

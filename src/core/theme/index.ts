@@ -1,6 +1,6 @@
 import type { ThemeKeyPath } from '@/core/model/theme';
 import { store } from '@/core/state/store';
-import { createThemeMethods, type ThemeStyle } from './lookups';
+import { createThemeMethods, numberIn, type ThemeStyle } from './lookups';
 import { region } from './region';
 
 const ThemeMethods = createThemeMethods(store.getState, region);
@@ -10,9 +10,13 @@ export default ThemeMethods;
 // The app imports it. The global is for whoever asks it something in a debugger's console.
 Object.assign(globalThis, { ThemeMethods });
 
-/** The theme's value at a path, or the screen's own where it has none. Anything else where a list belongs counts as none. */
+/**
+ * The theme's value at a path, or the screen's own where it has none. Where a list or a number belongs, anything else
+ * counts as none.
+ */
 export const configured = <T>(path: ThemeKeyPath, otherwise: T): T => {
   const value = ThemeMethods.getConfig(path);
+  if (typeof otherwise === 'number') return (numberIn(value) ?? otherwise) as T;
   const isMissing = value === null || (Array.isArray(otherwise) && !Array.isArray(value));
   return isMissing ? otherwise : (value as T);
 };

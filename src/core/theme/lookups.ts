@@ -45,6 +45,32 @@ function inlineStyle(text: string): ThemeStyle | null {
   return style;
 }
 
+/** Reads a number, in quotes too: a browser takes "2" and "16px" as they are, but Android ends the app for them. */
+export const numberIn = (value: unknown) => {
+  if (typeof value === 'string' && /^-?\d*\.?\d+(px)?$/.test(value)) return Number.parseFloat(value);
+  return typeof value === 'number' ? value : undefined;
+};
+
+/** What Android takes only as a number. */
+const numeric =
+  /^(fontSize|lineHeight|letterSpacing|opacity|elevation|zIndex|outlineOffset|(border|outline).*(Width|Radius))$/;
+
+/** A corner may also be a share of its view, as in "50%". */
+const isNumberAsText = (name: string, value: unknown) =>
+  typeof value === 'string' && numeric.test(name) && !(name.endsWith('Radius') && value.endsWith('%'));
+
+function numberFor(name: string, value: unknown) {
+  const number = numberIn(value);
+  // A browser takes a line height of "1.5" times the font's size. As points it would lay all lines over each other.
+  return name === 'lineHeight' && number !== undefined && number < 4 ? undefined : number;
+}
+
+function withNumbers(style: ThemeStyle): ThemeStyle {
+  const texts = Object.keys(style).filter((name) => isNumberAsText(name, style[name]));
+  if (texts.length === 0) return style;
+  return { ...style, ...Object.fromEntries(texts.map((name) => [name, numberFor(name, style[name])])) };
+}
+
 const noStyles: ThemeStyle[] = [];
 
 /**
@@ -102,7 +128,8 @@ export function createThemeMethods(read: () => Source, region: Region) {
       let answer = styles.get(path);
       if (!answer) {
         const entries = resolve(theme?.elements, path);
-        const found = Array.isArray(entries) ? entries.map(styleOf).filter((style) => style !== null) : noStyles;
+        const worn = Array.isArray(entries) ? entries.map(styleOf).filter((style) => style !== null) : noStyles;
+        const found = worn.map(withNumbers);
         answer = found.length === 0 ? noStyles : found;
         styles.set(path, answer);
       }

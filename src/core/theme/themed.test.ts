@@ -17,6 +17,20 @@ test('where a list belongs, anything else counts as missing', () => {
   expect(['text', 'record', 'list'].map(listAt)).toEqual([['own'], ['own'], ['gold']]);
 });
 
+test('numbers may stand in quotes, which Android doesn’t read by itself', () => {
+  const classes = {
+    small: { fontSize: '14px', opacity: '0.5', borderRadius: '8', fontWeight: '700', width: '50%' },
+    // A browser's ways to say it: half the view, and lines of one and a half times the font's size.
+    round: { borderRadius: '50%', lineHeight: '1.5' },
+  };
+  store.dispatch(setTheme({ config: { lines: '2', empty: '' }, elements: { text: ['small', 'round'] }, classes }));
+  expect([configured('lines', 3), configured('empty', 3)]).toEqual([2, 3]);
+  expect(themed('text')).toEqual([
+    { fontSize: 14, opacity: 0.5, borderRadius: 8, fontWeight: '700', width: '50%' },
+    { borderRadius: '50%' },
+  ]);
+});
+
 test('a screen’s style comes first, and the list stays the same until the theme changes', () => {
   const own = { padding: 8 };
   const theme = { elements: { text: ['bold'], title: ['large'] }, classes: { bold: { b: 1 }, large: { l: 1 } } };

@@ -53,6 +53,7 @@ test.each([
     ],
   ],
   ['as many as the brand wants', { columns: 4, columns_7: 5 }, undefined, [[1, 2, 3, 4, 5], [6]]],
+  ['as many as elsewhere, never none', { columns: 5, columns_7: -1 }, undefined, [[1, 2, 3, 4, 5], [6]]],
   ['all in one row', { horizontal_products_7: true }, undefined, [[1, 2, 3, 4, 5, 6]]],
   ['half & half first', {}, halfHalf, [[half, 1], [2, 3], [4, 5], [6]]],
   ['half & half last', { half_half_position: 'bottom' }, halfHalf, [[1, 2], [3, 4], [5, 6], [half]]],

@@ -10,10 +10,9 @@ type Setting = { category: Id; windowWidth: number; isBYOB: boolean };
 
 /** How the tiles of a category are laid out. */
 function arrange({ category, windowWidth, isBYOB }: Setting) {
-  const columns = configured(
-    `category,columns_${category}`,
-    configured('category,columns', Math.max(2, Math.floor(windowWidth / roomy))),
-  );
+  // Without a whole column, the rows would never come to an end.
+  const wanted = [`category,columns_${category}`, 'category,columns'].map((path) => configured(path, 0));
+  const columns = wanted.find((count) => count >= 1) ?? Math.max(2, Math.floor(windowWidth / roomy));
   const margin = configured('category,product_margin', 15);
   const outerMargin = configured('category,product_outer_margin', 0);
   const column = Math.floor((windowWidth - margin * (columns + 1)) / columns);

@@ -85,7 +85,7 @@ function Tile({ isChosen = false, onPress, children }: Part & { onPress: () => v
       style={[
         themed(`${item},container`, styles.tile),
         isChosen && themed(`${item},container_selected`, styles.chosen),
-        isHalfWide && { width: (width - Number(configured('order_types,width_offset', 0))) / 2 },
+        isHalfWide && { width: (width - configured('order_types,width_offset', 0)) / 2 },
       ]}
     >
       {children}
