@@ -135,3 +135,20 @@ test('somebody who only types is still there; whoever has walked off is asked, a
   await home(page).click();
   await expect(button(page, 'CHECKOUT')).toBeDisabled();
 });
+
+test('the first customer after a quiet hour keeps their order while somebody looks at the tablet’s settings', async ({
+  page,
+}) => {
+  await pair(page);
+  await home(page).waitFor();
+  await page.clock.fastForward('01:30:00');
+  await choosePizza(page);
+  await page.evaluate(() => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value: state });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });
+  await press(page, 'Back');
+  await expect(button(page, 'CHECKOUT')).toBeEnabled();
+});

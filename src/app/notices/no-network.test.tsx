@@ -1,6 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { beginUninterrupted } from '@/core/lifetime/under-way';
 import { navigation } from '@/core/navigation';
+import { updateKioskData } from '@/core/state/actions';
+import { store } from '@/core/state/store';
 import { network } from '@/platform/network';
 import type { ConnectionReport } from '@/platform/network/contract';
 import { NoNetwork, StartFailed } from './no-network';
@@ -59,6 +61,14 @@ test.each(['checkout', 'orderHistory'])(
     expect(reset).not.toHaveBeenCalled();
   },
 );
+
+test('RETRY takes nothing from a kiosk’s customer', async () => {
+  store.dispatch(updateKioskData({ enabled: true, nameForOrder: 'Mia' }));
+  await retry();
+  store.dispatch(updateKioskData({ enabled: false, nameForOrder: '' }));
+  expect(refresh).toHaveBeenCalledTimes(1);
+  expect(reset).not.toHaveBeenCalled();
+});
 
 test('RETRY ends no payment that is under way', async () => {
   const end = beginUninterrupted();

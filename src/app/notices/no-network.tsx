@@ -1,12 +1,16 @@
 import { useEffect, useRef, useSyncExternalStore } from 'react';
+import { isKioskInUse } from '@/core/kiosk/session';
 import { mayRestart } from '@/core/lifetime/under-way';
 import { Watched } from '@/core/lifetime/watched';
 import { navigation } from '@/core/navigation';
 import { network } from '@/platform/network';
 import { NoConnection } from './no-connection';
 
-/** An order that was just sent may have arrived without its reply: only the same screen sends it as the same order. */
-const keepsOrder = () => navigation.isOpen('checkout') || navigation.isOpen('orderHistory');
+/**
+ * An order that was just sent may have arrived without its reply: only the same screen sends it as the same order. And a
+ * kiosk that starts again forgets its customer with their cart.
+ */
+const keepsOrder = () => navigation.isOpen('checkout') || navigation.isOpen('orderHistory') || isKioskInUse();
 
 function retry() {
   network.refresh();

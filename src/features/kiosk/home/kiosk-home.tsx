@@ -12,7 +12,7 @@ import { Lifetime } from '@/core/lifetime/lifetime';
 import { type HomeElement, siteById } from '@/core/model/site';
 import { navigation } from '@/core/navigation';
 import { refreshPromotions } from '@/core/session/promotions';
-import { updateKioskData } from '@/core/state/actions';
+import { setAppLastOpened, updateKioskData } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { themeImage } from '@/core/theme';
@@ -101,6 +101,8 @@ class HomeScreen extends React.Component<Props> {
       this.isStarting = false;
     });
     resumeRecording().catch(SentryLoggingService.captureException);
+    // The home may have stood here for hours, and a glance at the tablet's own settings would start the app again.
+    store.dispatch(setAppLastOpened(new Date()));
     navigation.open('productTypes');
   };
 
