@@ -15,6 +15,7 @@ import {
   setOrderTypeData,
   setPromotions,
   setSelectedStore,
+  setSites,
   setUser,
   updateAppInstalled,
   updateCustomerOrderOptions,
@@ -378,14 +379,16 @@ test('a chosen site stays chosen while it exists', async () => {
 });
 
 test.each([
-  ['takes the default one', {}, '5', true],
-  ['is no reason for a kiosk to move', { enabled: true, kiosk_id: 3, site_id: 6 }, '6', false],
-])('a chosen site that no longer takes orders %s', async (_case, kiosk, selectedStore, hasSites) => {
+  ['gives way to the nearest one in its country', {}, '7', 4],
+  ['is no reason for a kiosk to move', { enabled: true, kiosk_id: 3, site_id: 6 }, '6', 1],
+])('a chosen site that no longer takes orders %s', async (_case, kiosk, selectedStore, known) => {
+  const at = (id: number, latitude: number) => ({ ...sites[0], id, latitude, longitude: 174, country: 'NZ' }) as Site;
+  store.dispatch(setSites([at(6, -37)]));
   store.dispatch(setSelectedStore('6'));
   store.dispatch(updateKioskData(kiosk));
-  answer('fetchSites', [...sites, { id: 6, country: region }]);
+  answer('fetchSites', [...sites, { ...at(6, -37), order_types: [] }, at(8, -45), at(7, -38)]);
   await open();
-  expect(store.getState()).toMatchObject({ selectedStore, sites: hasSites ? [{ id: 5 }, { id: 6 }] : [] });
+  expect(store.getState()).toMatchObject({ selectedStore, sites: { length: known } });
 });
 
 test('after a second crash the app waits for the person to try again', async () => {
