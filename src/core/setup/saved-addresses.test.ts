@@ -5,7 +5,7 @@ import { setCompany, setUser, updateCustomerOrderOptions } from '@/core/state/ac
 import { initialState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
 import { deliveryDetailsOf } from './addresses';
-import { saveAddress, updateAddress } from './saved-addresses';
+import { deleteAddress, saveAddress, updateAddress } from './saved-addresses';
 
 const home: SavedAddress = {
   id: 1,
@@ -36,6 +36,16 @@ test.each([
   expect(await updateAddress(address, flatSeven)).toBe(reply !== 'REQUEST_FAILED');
   expect(send).toHaveBeenCalled();
   expect(ordersAddress()).toMatchObject({ shortAddress, coords: { lat: -33.5, lng: 151.5 } });
+});
+
+test.each([
+  ['leaves the order that goes there without one', home, {}, undefined],
+  ['leaves an order to another address', { ...home, id: 2 }, {}, '5/12 High St'],
+  ['that the backend refuses changes nothing', home, 'REQUEST_FAILED', '5/12 High St'],
+])('a deleted address %s', async (_case, address, reply, shortAddress) => {
+  jest.spyOn(api, 'deleteAddress').mockResolvedValue(reply);
+  expect(await deleteAddress(address)).toBe(reply !== 'REQUEST_FAILED');
+  expect(ordersAddress()?.shortAddress).toBe(shortAddress);
 });
 
 test("a stored address counts although the customer can't be fetched", async () => {

@@ -69,6 +69,11 @@ export async function updateAddress(saved: SavedAddress, notes: AddressNotes) {
   return true;
 }
 
-/** Answers whether it was removed. */
-export const deleteAddress = async (address: SavedAddress) =>
-  (await change((owner) => api.deleteAddress({ ...owner, address }))) !== 'REQUEST_FAILED';
+/** Answers whether it was removed. An order that was to go there needs another one. */
+export async function deleteAddress(address: SavedAddress) {
+  if ((await change((owner) => api.deleteAddress({ ...owner, address }))) === 'REQUEST_FAILED') return false;
+  const options = store.getState().customerOrderOptions;
+  if (sameId(options.selectedDeliveryDetails?.id, address.id))
+    store.dispatch(updateCustomerOrderOptions({ ...options, selectedDeliveryDetails: null }));
+  return true;
+}
