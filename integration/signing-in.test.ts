@@ -51,7 +51,7 @@ describe('with a password', () => {
     [
       'the account has no customer',
       () => jest.spyOn(api, 'searchCustomer').mockResolvedValue('INVALID_CUSTOMER'),
-      saying('email or password is incorrect'),
+      saying('There is no account'),
     ],
   ])('where %s, the person is told and nobody stays signed in', async (_name, prepare, told) => {
     await prepare();

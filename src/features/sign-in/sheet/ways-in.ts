@@ -26,6 +26,10 @@ const network: Failure = {
 const badEmail: Failure = { field: 'email', text: 'Invalid email format' };
 /** Beside no field: that would tell a stranger whether the address has an account. */
 const incorrect: Failure = { text: 'Your email or password is incorrect. Please check your details and try again' };
+/** The service keeps the password of a deleted account, and of one whose registration was cut off. */
+const noCustomer: Failure = {
+  text: 'There is no account for this email address. Please create one with the same email address and password',
+};
 const emailTaken: Failure = { field: 'email', text: 'An account using this email address aleady exists' };
 const numberTaken: Failure = { field: 'mobile', text: 'An account using this phone number already exists' };
 const weakPassword: Failure = { field: 'password', text: 'Your password strength is too weak' };
@@ -39,8 +43,11 @@ const enterWith = (email: string, password: string) =>
 export async function logIn(email: string, password: string): Promise<Outcome> {
   const entry = await enterWith(email, password);
   if (entry === 'customer') return 'done';
-  if (entry === 'no-customer') await signOut();
-  if (entry === 'no-customer' || entry === 'auth/user-not-found' || entry === 'auth/wrong-password') return incorrect;
+  if (entry === 'no-customer') {
+    await signOut();
+    return noCustomer;
+  }
+  if (entry === 'auth/user-not-found' || entry === 'auth/wrong-password') return incorrect;
   return entry === 'auth/invalid-email' ? badEmail : network;
 }
 
