@@ -179,10 +179,11 @@ test('a total that has changed while the question stood is not paid', async () =
 });
 
 test.each([
-  ['coins paid for all of it', '0.00', 'asking', []],
-  ['the card paid as much', 11.7399999, 'placing', once],
-])('nobody pays more than the row says without being asked: then %s', async (_then, total_price, at, charges) => {
-  await quick.start({ ...lattes, order: { ...lattes.order, total_price } });
+  ['coins paid for all of it', { total_price: '0.00' }, 'asking', []],
+  ['it was delivered', { type: 'delivery' }, 'asking', []],
+  ['the card paid as much', { total_price: 11.7399999 }, 'placing', once],
+])('nobody pays for anything else than the row says without being asked: then %s', async (_then, past, at, charges) => {
+  await quick.start({ ...lattes, order: { ...lattes.order, ...past } as typeof lattes.order });
   expect([quick.state.get().at, await charged()]).toEqual([at, charges]);
 });
 

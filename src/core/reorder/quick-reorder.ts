@@ -23,6 +23,7 @@ import { isTruthy } from '@/core/theme';
 import { serverClock } from '@/core/time/server-clock';
 import { counterFor, draftOf, isMessage, type ReorderDraft } from './draft';
 import { madeElsewhere, notFetched, siteGone } from './messages';
+import { wasDelivered } from './order-texts';
 import { fingerprintOfReorder, reorderPurchase } from './purchase';
 import { shortagesOf } from './stock';
 
@@ -36,8 +37,12 @@ export type Reorder =
 const hasNestedOptions = (entry: OrderHistoryEntry) =>
   itemsOf(entry).some(({ modifiers }) => modifiers?.some((option) => option.modifiers?.length));
 
-/** Whether the order costs more than its row shows: prices rise, and points or credit may have paid for it then. */
-const costsMore = ({ bill, entry }: ReorderDraft) => bill.total > roundToCents(readAmount(entry.order.total_price));
+/**
+ * Whether the row shows something else than the customer would get. Prices rise, points or credit may have paid for it
+ * then, and what was delivered has to be collected this time.
+ */
+const differsFromRow = ({ bill, entry }: ReorderDraft) =>
+  bill.total > roundToCents(readAmount(entry.order.total_price)) || wasDelivered(entry);
 
 /** With the site as it was fetched a moment ago. */
 const atSite = (state: AppState, site: Site | undefined): AppState =>
@@ -108,7 +113,7 @@ export class QuickReorder {
     const draft = await prepare(entry, leftOut);
     if (!isWanted()) return;
     if (isMessage(draft)) this.state.set({ at: 'stopped', message: draft });
-    else if (isTruthy('order_history,confirm_before_payment') || draft.warnings.length > 0 || costsMore(draft))
+    else if (isTruthy('order_history,confirm_before_payment') || draft.warnings.length > 0 || differsFromRow(draft))
       this.state.set({ at: 'asking', entry, draft, leftOut });
     else await this.place(draft);
   }
