@@ -20,6 +20,7 @@ import { converted, promoted } from '@/core/promotions/promotional-product';
 import { orderableLines } from './orderable-lines';
 
 const changed = (change: Partial<Product>): Shop => ({ menu: menuOf({ ...burger, ...change }) });
+const onSmall = (price: number) => [{ ...atSite(3)[0], price_overrides: [{ target: 100, price }] }];
 const notForPickup = [{ id: 1, available: true, order_types: { 1: false } }];
 const gift = promotion('gift', 'promotional_product', 0, { single_use: true });
 const free = promoted(line(burger), gift, 1);
@@ -32,6 +33,7 @@ test.each<[string, CartLine, boolean, Shop?]>([
   ['at another price', line(burger), false, changed({ variations: [{ id: 100, name: '', sites: atSite(17) }] })],
   ['at the same as text', line(burger), true, changed({ variations: [{ id: 100, name: '', sites: atSite('16.00') }] })],
   ['with an option at another price', line(burger, {}, option(bacon, { sites: atSite(2) })), false],
+  ['with an option that this size makes dearer now', line(burger, {}, option(bacon, { sites: onSmall(2) })), false],
   ['with an option that is gone', line(burger, {}, option(bacon)), false, changed({ modifiers: [] })],
   ['not for this order type', line(burger, { sites: notForPickup }), false],
   ['nor its category', line(burger), false, { menu: menuOf(burger).map((each) => ({ ...each, sites: notForPickup })) }],

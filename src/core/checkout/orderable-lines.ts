@@ -1,3 +1,4 @@
+import { cartEntryPrice } from '@/core/cart/entry-price';
 import { keepsItsPrice } from '@/core/cart/half-half-price';
 import { unbindAll } from '@/core/cart/stamps';
 import {
@@ -36,11 +37,10 @@ function suitsOrderType(line: CartLine, { site, menu, orderType }: OrderContext)
   return records.every((record) => siteEntry(record, site.id)?.order_types?.[orderType.id] !== false);
 }
 
-/** Whether the site still offers a size or an option, at the price that the cart's copy has. */
-function isOfferedAsHeld(offered: Priced, held: Priced, siteId: Id) {
-  const entry = siteEntry(held, siteId);
-  if (!entry || !isAvailableAt(offered, siteId)) return false;
-  return readAmount(entry.price) === readAmount(siteEntry(offered, siteId)?.price);
+/** Whether the site still offers a size, or an option on that size, at the price that the cart's copy has. */
+function isOfferedAsHeld(offered: Priced, held: Priced, siteId: Id, selectedVariation?: Id) {
+  const price = (record: Priced) => cartEntryPrice({ ...record, selectedVariation }, siteId, 'dish-option');
+  return siteEntry(held, siteId) !== undefined && isAvailableAt(offered, siteId) && price(offered) === price(held);
 }
 
 function matchesMenu(line: CartLine, context: OrderContext): boolean {
@@ -60,7 +60,8 @@ function matchesMenu(line: CartLine, context: OrderContext): boolean {
   const chosen = ({ variations }: Product) => variations?.find(({ id }) => id === held.selectedVariation);
   const isOptionOffered = (option: CartModifierEntry) => {
     const set = findById(product.modifiers, option.option_set_id);
-    return isAvailableAt(set, site.id) && isOfferedAsHeld(findById(set?.items, option.id), option, site.id);
+    const item = findById(set?.items, option.id);
+    return isAvailableAt(set, site.id) && isOfferedAsHeld(item, option, site.id, held.selectedVariation);
   };
   const [, ...options] = line;
   return isOfferedAsHeld(chosen(product), chosen(held), site.id) && options.every(isOptionOffered);
