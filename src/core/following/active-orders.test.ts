@@ -1,6 +1,7 @@
 import { api } from '@/core/backend';
 import type { Company } from '@/core/model/company';
 import type { ActiveOrder, OrderHistoryEntry, OrderStatusReply } from '@/core/model/order';
+import type { Promotion } from '@/core/model/promotion';
 import { removeActiveOrder, setActiveOrder, setCompany, setUser } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { followActiveOrders } from './active-orders';
@@ -31,7 +32,8 @@ test.each<[string, string | undefined, OrderStatusReply | undefined, Partial<Act
   ['a new status', undefined, { status: 'READY', pos_order_id: 6 }, { status: 'READY', pos_id: 6 }],
   ['no reply', undefined, undefined, { status: 'ACCEPTED', pos_id: 5 }],
   ['a reply without a status', undefined, { pos_order_id: 6 }, { status: 'ACCEPTED', pos_id: 5 }],
-  ['the end of a receipt', 'receipt', { status: 'DECLINED' }, null],
+  ['the end of a receipt', 'receipt', { status: 'COMPLETED' }, null],
+  ['a refusal after a receipt', 'receipt', { status: 'DECLINED' }, { status: 'DECLINED' }],
   ['the end without any screen', undefined, { status: 'COMPLETED' }, null],
   [
     'a refusal on the status page',
@@ -65,6 +67,19 @@ test('an order that ends joins the past ones, once', async () => {
   await jest.advanceTimersByTimeAsync(60_000);
   expect(fetchOrders).toHaveBeenCalledTimes(1);
   expect(store.getState().orderHistory).toEqual([entry]);
+  store.dispatch(setUser(false));
+});
+
+test('the coins and deals of a declined order are the customer’s again, wherever they are in the app', async () => {
+  jest.spyOn(api, 'fetchOrders').mockResolvedValue([]);
+  jest.spyOn(api, 'fetchCustomer').mockResolvedValue({ id: 7, loyalty_points: 300 });
+  const promotions = [{ id: 'once', claimed: false } as Promotion];
+  jest.spyOn(api, 'fetchPromotions').mockResolvedValue({ promotions, locked_promotions: [] });
+  store.dispatch(setUser({ id: 7, loyalty_points: 0 }));
+  store.dispatch(setActiveOrder(order('order_status')));
+  fetchOrderStatus.mockResolvedValue({ status: 'DECLINED' });
+  await jest.advanceTimersByTimeAsync(200);
+  expect(store.getState()).toMatchObject({ user: { loyalty_points: 300 }, promotions });
   store.dispatch(setUser(false));
 });
 

@@ -2,7 +2,8 @@ import { api } from '@/core/backend';
 import { Lifetime } from '@/core/lifetime/lifetime';
 import { type Id, sameId } from '@/core/model/id';
 import { type ActiveOrder, isOver, type OrderStatusReply, orderStatus } from '@/core/model/order';
-import { signedInId } from '@/core/session/customer';
+import { refreshCustomer, signedInId } from '@/core/session/customer';
+import { refreshPromotions } from '@/core/session/promotions';
 import { mergeIntoActiveOrder, removeActiveOrder } from '@/core/state/actions';
 import type { AppState } from '@/core/state/app-state';
 import { store } from '@/core/state/store';
@@ -15,9 +16,12 @@ const hasStatusPage = ({ orderType }: ActiveOrder) => (orderType?.order_confirma
 
 const isWithoutCustomer = ({ leftBy }: ActiveOrder) => leftBy !== undefined && !sameId(leftBy, signedInId());
 
-/** Such an order leaves the store once it is over: nothing would remove it later. */
+/**
+ * Such an order leaves the store once it is over: nothing would remove it later. A refusal stays until its customer
+ * has read it.
+ */
 const endsHere = (order: ActiveOrder, { status }: OrderStatusReply) =>
-  isOver(status) && (!hasStatusPage(order) || isWithoutCustomer(order));
+  (status === 'COMPLETED' && !hasStatusPage(order)) || (isOver(status) && isWithoutCustomer(order));
 
 /** Shown for a declined order when the backend gives no reason. */
 export const refusal = {
@@ -54,8 +58,12 @@ const lastAnswered = new Map<Id, number>();
 function applyReply(portalId: Id, reply: OrderStatusReply) {
   const order = activeOrderById(store.getState(), portalId);
   if (!order) return;
-  // It is now the customer's last order.
-  if (isOver(reply.status) && !isOver(orderStatus(order)) && signedInId() !== null) void refreshOrderHistory();
+  if (isOver(reply.status) && !isOver(orderStatus(order)) && signedInId() !== null) {
+    // It is now the customer's last order.
+    void refreshOrderHistory();
+    // They have the coins and deals again that it had used.
+    if (reply.status === 'DECLINED') void Promise.all([refreshCustomer(), refreshPromotions()]);
+  }
   if (endsHere(order, reply)) return void store.dispatch(removeActiveOrder(portalId));
   const news = changesIn(order, reply);
   if (Object.keys(news).length > 0) store.dispatch(mergeIntoActiveOrder({ portalId, news }));

@@ -12,8 +12,9 @@ const driverCoords = { latitude: 1, longitude: 2 };
 
 test.each<[OrderType, OrderStatusValue, Driver | undefined, string]>([
   [pickup, 'READY', {}, 'ready: Your order is ready for collection'],
-  [{ id: 3, type: 'other' }, 'DECLINED', undefined, 'awaiting: Confirming your order'],
-  [delivery, 'DELIVERING', undefined, 'awaiting: Confirming your order'],
+  [{ id: 3, type: 'other' }, 'READY', undefined, 'awaiting: Confirming your order'],
+  [{ id: 3, type: 'other' }, 'DECLINED', undefined, 'rejected: Your order has been rejected'],
+  [delivery, 'DELIVERING', undefined, 'delivering: Your order is on its way.'],
   [delivery, 'READY', undefined, 'tracking: Waiting on driver'],
   [delivery, 'READY', { deliveryStatus: 'nearby' }, "preparing: We're preparing your order"],
   [delivery, 'READY', { deliveryStatus: 'pending', driverCoords }, "preparing: We're preparing your order"],

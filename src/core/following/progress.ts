@@ -30,6 +30,7 @@ const delivery: ByStatus = {
   ACCEPTED: accepted,
   PREPARING: preparing,
   READY: at('tracking', 'Waiting on driver', 'On its way'),
+  DELIVERING: at('delivering', 'Your order is on its way.', 'On its way'),
   COMPLETED: at('completed', 'Order complete!\nThanks for your order.', 'Completed'),
   DECLINED: at('rejected', 'Your order has been rejected.', 'Rejected'),
 };
@@ -44,7 +45,8 @@ function withDriver({ deliveryStatus, driverCoords }: Driver) {
 export function progressOf(order: Pick<ActiveOrder, 'orderType' | 'status'>, driver?: Driver): CompletionState {
   const kind = orderKind(order.orderType);
   const status = orderStatus(order);
-  if (!kind || !status) return awaiting;
+  // Of an order that is neither pickup nor delivery, only a refusal is told.
+  if (!status || (!kind && status !== 'DECLINED')) return awaiting;
   if (kind === 'delivery') return status === 'READY' && driver ? withDriver(driver) : (delivery[status] ?? awaiting);
   const found = pickup[status];
   if (!found) return awaiting;
@@ -61,8 +63,12 @@ export const completionStates = (type: OrderType, company?: Pick<Company, 'pos_p
   'completed',
 ];
 
-/** Whether the order's page follows its status. */
-export const showsStatus = ({ orderType }: ActiveOrder) => orderType?.order_confirmation_screen === 'order_status';
+const isRefused = (order: ActiveOrder) => orderStatus(order) === 'DECLINED';
+
+/** Whether the order's page tells its status. A refusal is told everywhere, or the customer would wait for their food. */
+export const showsStatus = (order: ActiveOrder) =>
+  order.orderType?.order_confirmation_screen === 'order_status' || isRefused(order);
 
 /** Whether the order's page is only a receipt. */
-export const showsReceipt = ({ orderType }: ActiveOrder) => orderType?.order_confirmation_screen === 'receipt';
+export const showsReceipt = (order: ActiveOrder) =>
+  order.orderType?.order_confirmation_screen === 'receipt' && !isRefused(order);

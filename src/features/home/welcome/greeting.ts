@@ -2,7 +2,7 @@ import { refusal } from '@/core/following/active-orders';
 import { progressOf } from '@/core/following/progress';
 import type { SignedInCustomer } from '@/core/model/customer';
 import { readAmount } from '@/core/model/money';
-import { type ActiveOrder, orderStatus } from '@/core/model/order';
+import type { ActiveOrder } from '@/core/model/order';
 import { isDelivery } from '@/core/model/order-type';
 import type { ThemeKeyPath } from '@/core/model/theme';
 import { configured } from '@/core/theme';
@@ -66,13 +66,13 @@ function brandTexts(occasion: Occasion): Greeting {
 function orderTexts(order: ActiveOrder, occasion: Occasion): Greeting | null {
   const { alternative } = occasion;
   const name = nameSuffix(occasion);
-  const isWithPartner = isDelivery(order.orderType) && orderStatus(order) === 'DELIVERING';
-  switch (isWithPartner ? 'tracking' : progressOf(order).state) {
+  switch (progressOf(order).state) {
     case 'ready':
       return { title: 'Grab & go', body: 'Your order is ready for pickup' };
     case 'rejected':
       return { title: order.rejectedTitle || refusal.title, body: order.rejectedMessage || refusal.message };
     case 'tracking':
+    case 'delivering':
     case 'completed':
       if (!isDelivery(order.orderType)) return null;
       return alternative

@@ -8,6 +8,7 @@ import type { OrderType } from '@/core/model/order-type';
 import { removeActiveOrder, setActiveOrder, setCompany, setSites, setUser } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { advertising } from '@/platform/advertising';
+import { links } from '@/platform/links';
 import * as live from '@/platform/live-database';
 import { loadSheets } from '@/ui/sheet';
 import { OrderConfirmed } from './order-confirmed';
@@ -93,7 +94,7 @@ test('the balance is fetched when the order’s coins are booked', async () => {
 });
 
 test('a receipt asks for nothing, and stays as it is when the store forgets its order', async () => {
-  await open(undefined, { orderType: { ...pickup, order_confirmation_screen: 'receipt' }, status: 'DECLINED' });
+  await open(undefined, { orderType: { ...pickup, order_confirmation_screen: 'receipt' }, status: 'COMPLETED' });
   act(() => void store.dispatch(removeActiveOrder(81)));
   await pass(60_000);
   expect([/^Thanks for ordering/, 'Subtotal', 'Leave a review'].map(shows)).toEqual([true, true, true]);
@@ -141,6 +142,14 @@ test('Back leaves the page with its review sheet', async () => {
   await pass(500);
   act(() => void dispatchEvent(new PopStateEvent('popstate', { state: 0 })));
   expect([shows('Order complete!'), stored()]).toEqual([false, []]);
+});
+
+test('a delivery partner’s page can be opened in a tab, since some show nothing in a frame', async () => {
+  const openLink = jest.spyOn(links, 'open').mockResolvedValue();
+  await open({ status: 'DELIVERING' }, { ...tracked, order_tracking_url: 'https://partner.test/81' });
+  press('Open in a new tab');
+  await pass(0);
+  expect(openLink).toHaveBeenCalledWith('https://partner.test/81');
 });
 
 describe('a tracked delivery', () => {

@@ -1,5 +1,5 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { activeOrderById, followActiveOrders } from '@/core/following/active-orders';
 import { type Driver, followDriver, isOnMap } from '@/core/following/driver';
 import { showsStatus } from '@/core/following/progress';
@@ -20,8 +20,10 @@ import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
 import { themed } from '@/core/theme';
 import { CoinsEarned } from '@/features/loyalty/coins-earned';
+import { openWherePossible } from '@/platform/links/open';
 import { WebView } from '@/platform/web-view';
 import { OnBack } from '@/ui/back';
+import { Button } from '@/ui/button';
 import { Failed, Waiting } from '@/ui/form';
 import { column } from '@/ui/look';
 import { type ConnectedProps, connect } from '@/ui/redraw';
@@ -113,10 +115,17 @@ class OrderConfirmedScreen extends React.Component<Props, State> {
     // The store may have left the brand's list since. The page needs no more of it than the order itself holds.
     const site = this.props.site ?? ({ name: order.storeName, address: order.storeAddress } as Site);
     if (!isDue && !orderStatus(this.state.order)) return <NoStatusYet isOverdue={isOverdue} />;
-    if (orderStatus(order) === 'DELIVERING' && order.order_tracking_url) {
+    const { order_tracking_url: trackingUrl } = order;
+    if (orderStatus(order) === 'DELIVERING' && trackingUrl) {
       return (
         <View style={styles.partner}>
-          <WebView uri={order.order_tracking_url} label="Delivery tracking" scrolls opensDialler />
+          <WebView uri={trackingUrl} label="Delivery tracking" scrolls opensDialler />
+          {/* Some partners' pages refuse to be shown inside another one. */}
+          {Platform.OS === 'web' && (
+            <View style={column}>
+              <Button title="Open in a new tab" onPress={() => openWherePossible(trackingUrl)} />
+            </View>
+          )}
         </View>
       );
     }

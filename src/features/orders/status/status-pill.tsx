@@ -22,13 +22,15 @@ export function StatusPill({ order }: { order: ActiveOrder }) {
   const tone = tones[isDone ? 'done' : isRejected ? 'rejected' : 'underWay'];
   const variants = ['', ...(isDone ? ['_completed'] : []), ...(isRejected ? ['_rejected'] : [])];
   const theme = (part: string) => themed(variants.map((variant) => `order_status,banner,${part}${variant}`));
-  const status = isDelivery(order.orderType) ? 'Track delivery' : isPickup(order.orderType) && bannerText;
+  const followed = isDelivery(order.orderType) ? 'Track delivery' : isPickup(order.orderType) && bannerText;
+  // A refusal is told in words, whatever was ordered.
+  const status = isRejected ? bannerText : followed;
   const ink = tone === tones.rejected && styles.onDark;
   return (
     <Motion movement="fadeIn" duration={500} style={[styles.pill, { backgroundColor: tone.pill }, theme('container')]}>
       <View style={[styles.circle, { backgroundColor: tone.circle }, theme('icon,container')]}>
         <Icon
-          name={state === 'tracking' ? 'truck' : tone.icon}
+          name={state === 'tracking' || state === 'delivering' ? 'truck' : tone.icon}
           size={18}
           color={colours.paper}
           style={theme('icon,icon')}
