@@ -6,6 +6,7 @@ import { CheckoutSession } from '@/core/checkout/checkout-session';
 import { applyCredit, changeOrderType, showOrderProblem } from '@/core/checkout/customer-changes';
 import { placing } from '@/core/checkout/placing/attempt';
 import { setUpFailed } from '@/core/checkout/set-up';
+import { withChosenTime } from '@/core/checkout/time/change-time';
 import { applied, inWords } from '@/core/fixtures/shop';
 import type { CartLine, CartProductEntry } from '@/core/model/cart';
 import type { Customer } from '@/core/model/customer';
@@ -16,7 +17,9 @@ import { navigation } from '@/core/navigation';
 import { plainLine, promoted } from '@/core/promotions/promotional-product';
 import type { SetupDraft } from '@/core/setup/draft';
 import { openDraft, saveOrderSetup } from '@/core/setup/order-setup';
+import { startTableOrder } from '@/core/setup/table-order';
 import {
+  clearOrderItems,
   filterOrderItems,
   saveMenu,
   setCompany,
@@ -25,9 +28,11 @@ import {
   setUser,
   updateCustomerOrderOptions,
   updateKioskData,
+  updateOrderItems,
 } from '@/core/state/actions';
 import { store } from '@/core/state/store';
 import { serverClock } from '@/core/time/server-clock';
+import { siteTime } from '@/core/time/site-time';
 import { sandboxForTests } from '../sandbox/for-tests';
 import { ids } from '../sandbox/menu';
 import type { Records } from '../sandbox/records';
@@ -116,6 +121,23 @@ test('a store that has left the list says that it takes no orders, when checkout
   session.order.set({ message: null });
   await session.setupCheckout();
   expect(session.order.get()).toMatchObject({ message });
+});
+
+const byCode = () => startTableOrder(records.sites[0], orderType(), []);
+const more = () => store.dispatch(updateOrderItems(lineOf(ids.margherita)));
+
+test.each([
+  ['custom', 'goes back to the menu for more', more],
+  ['asap', 'scans another code', byCode],
+  ['asap', 'begins another cart', () => store.dispatch(clearOrderItems())],
+])('the order’s time is %s once whoever came by a table’s code and chose one %s', async (type, _then, step) => {
+  await byCode();
+  const { time } = await open(ids.wings);
+  const at = siteTime('2040-03-08T18:30', records.sites[0].timezone);
+  session.order.set({ time: withChosenTime(time, { type: 'custom', at }) });
+  session.end();
+  await step();
+  expect((await open(...store.getState().orderItems, ids.wings)).time.type).toBe(type);
 });
 
 test('what is no longer sold leaves with a notice, and what comes by itself follows the cart', async () => {

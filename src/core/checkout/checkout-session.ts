@@ -8,6 +8,7 @@ import { type ContactDetails, contactOf } from '@/core/model/contact';
 import { navigation } from '@/core/navigation';
 import { cover } from '@/core/navigation/loader';
 import { signedInId } from '@/core/session/customer';
+import { keepTime } from '@/core/setup/kept-time';
 import type { AppState } from '@/core/state/app-state';
 import { inKiosk } from '@/core/state/in-kiosk';
 import { store } from '@/core/state/store';
@@ -113,6 +114,7 @@ export class CheckoutSession {
   }
 
   end() {
+    keepTime(this.order.get().time);
     this.life.end();
   }
 

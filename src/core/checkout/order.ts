@@ -5,8 +5,9 @@ import type { Id } from '@/core/model/id';
 import type { PaymentType, SavedCard } from '@/core/model/payment';
 import { type Site, siteById } from '@/core/model/site';
 import { defaultPaymentType } from '@/core/payments/payment-methods';
+import { keptTime } from '@/core/setup/kept-time';
 import type { AppState } from '@/core/state/app-state';
-import { initialOrderTime, type OrderTime } from '@/core/time/order-time';
+import type { OrderTime } from '@/core/time/order-time';
 
 /** What the order is paid with. The points, credit and payment sheets write it, and `settle`. */
 export type Spend = {
@@ -53,7 +54,7 @@ export function newOrder({ customerOrderOptions, kioskMode, sites, selectedStore
   const type = defaultPaymentType({ site: siteById(sites, selectedStore) ?? {}, orderType });
   return {
     site: null,
-    time: initialOrderTime,
+    time: keptTime(),
     spend: { points: 0, credit: 0, type, free: false },
     deals: { lastSettled: [], justRemoved: { promotions: [], rewards: [] }, keptOut: [] },
     contact: { firstName, lastName, email, mobile },

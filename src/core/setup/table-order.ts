@@ -7,6 +7,7 @@ import type { Site } from '@/core/model/site';
 import { withLoader } from '@/core/navigation/loader';
 import { setOrderTypeData, setTypeFromLastVisit, setUserSelectedLocalStore } from '@/core/state/actions';
 import { store } from '@/core/state/store';
+import { dropKeptTime } from './kept-time';
 import { enterOrderSession } from './order-session';
 import { orderOptionsFor } from './order-setup';
 
@@ -16,6 +17,7 @@ import { orderOptionsFor } from './order-setup';
  */
 export async function startTableOrder(site: Site, orderType: OrderType, typeData: OrderTypeDataValue[]) {
   enterOrderSession();
+  dropKeptTime();
   const { selectedStore, customerOrderOptions } = store.getState();
   const isAnother = !sameId(site.id, selectedStore);
   const options = orderOptionsFor(customerOrderOptions, { orderType, selectedDeliveryDetails: null });

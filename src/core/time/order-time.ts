@@ -21,7 +21,7 @@ export type OrderTime = {
   next?: NextOrderDate;
 };
 
-/** Every checkout begins with ASAP. */
+/** Every order begins with ASAP. */
 export const initialOrderTime: OrderTime = {
   type: 'asap',
   at: null,

@@ -117,6 +117,7 @@ describe('a scheduled order', () => {
     ['goes where nothing is taken', '18:00', '12:00', { timed: false, asap: false }, 'Pickup temporarily unavailable'],
     ['keeps its time of day in another zone', '18:30', '12:00', { timezone: 'Australia/Perth' }, '18:30'],
     ['is for now at a kiosk', '18:00', '12:00', { kiosk: true }, 'asap'],
+    ['is for now when of neither kind', '18:00', '12:00', { orderType: { id: 9, type: 'other' } }, 'asap'],
   ])('%s', (_name, at, now, sample, expected) => {
     const context = sampleTimeContext(now, sample);
     const settled = settleTime(scheduled(at), context);

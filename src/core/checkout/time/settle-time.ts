@@ -4,7 +4,6 @@ import { initialOrderTime, type OrderTime } from '@/core/time/order-time';
 import { sameClockAt } from '@/core/time/site-time';
 import { statusOf, type TimeContext } from '@/core/time/time-context';
 import { judgeAsap } from './asap-order';
-import { lacksTime } from './change-time';
 import { closedTexts } from './notices';
 import { asapNow, closedWith, type Outcome } from './outcomes';
 import { outlook } from './outlook';
@@ -28,8 +27,8 @@ export function settleTime(
 
 function judge(time: OrderTime, context: TimeContext, refused: boolean): Outcome {
   const kind = orderKind(context.orderType);
-  // No time can be chosen for such a type: that another one was closed must not hold it up.
-  if (!kind) return { ...(lacksTime(time) && initialOrderTime), next: undefined };
+  // No time can be chosen for such a type, so neither a time nor a closure of another one counts.
+  if (!kind) return { ...initialOrderTime, next: undefined };
   if (!context.now) return { next: undefined };
   const { type, at } = time;
   const ahead = outlook(context, kind, context.now);
