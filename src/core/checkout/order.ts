@@ -2,8 +2,9 @@ import type { CartLine } from '@/core/model/cart';
 import type { Message } from '@/core/model/checkout-message';
 import type { ContactDetails } from '@/core/model/contact';
 import type { Id } from '@/core/model/id';
-import type { PaymentType, SavedCard } from '@/core/model/payment';
+import type { PaymentType } from '@/core/model/payment';
 import { type Site, siteById } from '@/core/model/site';
+import type { ChosenCard } from '@/core/payments/payment-choice';
 import { defaultPaymentType } from '@/core/payments/payment-methods';
 import { keptTime } from '@/core/setup/kept-time';
 import type { AppState } from '@/core/state/app-state';
@@ -40,7 +41,7 @@ export type Order = {
   contact: ContactDetails;
   notes: string;
   /** The saved card that pays. A typed one stays in the payment sheet. */
-  card: { saved: SavedCard | null };
+  card: ChosenCard;
   /** The name to call out, and where the receipt goes. */
   kiosk: { nameForOrder: string; emailForReceipt: string };
   message: Message | null;

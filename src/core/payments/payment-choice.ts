@@ -4,8 +4,11 @@ import type { PaymentSource } from './payment';
 import { cardMethod, isCardProvider } from './payment-methods';
 import { isCardCode, isComplete, type TypedCard } from './typed-card';
 
+/** The card that pays: a saved one, or else a new one. `typed`: the customer wants to type it, whichever are saved. */
+export type ChosenCard = { saved: SavedCard | null; typed?: true };
+
 /** How the customer has chosen to pay. "credit_card" without a saved card is a new one. */
-export type Choice = { type: PaymentType; saved: SavedCard | null };
+export type Choice = { type: PaymentType } & ChosenCard;
 
 type Methods = readonly SitePaymentMethod[];
 

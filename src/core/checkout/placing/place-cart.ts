@@ -27,10 +27,10 @@ const invalidTime: Message = {
   body: 'Your requested order time has become invalid and your order was unable to be processed. Please select a new order time and try again.',
 };
 
-export const choiceOf = ({ spend, card }: Order): Choice => ({ type: spend.type, saved: card.saved });
+export const choiceOf = ({ spend, card }: Order): Choice => ({ type: spend.type, ...card });
 
-export const choosePayment = (order: LiveOrder, { type, saved }: Choice) =>
-  order.set({ spend: { ...order.get().spend, type }, card: { saved } });
+export const choosePayment = (order: LiveOrder, { type, ...card }: Choice) =>
+  order.set({ spend: { ...order.get().spend, type }, card });
 
 function currentContext(order: LiveOrder) {
   const context = orderContextOf(order.get(), store.getState());

@@ -17,21 +17,24 @@ const cash: SitePaymentMethod = { id: 1, type: 'cash' };
 
 type Opening = { cards?: SavedCard[]; total?: number; guest?: boolean; earlierTry?: ToldTry };
 
-async function open(methods: SitePaymentMethod[], { cards = [], total = 8, guest = false, earlierTry }: Opening = {}) {
+async function open(methods: SitePaymentMethod[], opening: Opening = {}) {
+  const { cards = [], total = 8, guest = false, earlierTry } = opening;
   store.dispatch(setUser(!guest && { id: 1, cards }));
   const [onPay, onClosed] = [jest.fn(), jest.fn()];
-  function Host() {
+  function Host({ time }: { time: number }) {
     const [choice, onChoose] = useState<Choice>(newCard);
     const props = { methods, choice, onChoose, onPay, onClosed, onSignIn() {}, onContinueAsGuest() {} };
-    return <PaymentSheet {...props} earlierTry={() => earlierTry} bill={{ total, surcharges: [] }} asGuest={guest} />;
+    const bill = { total, surcharges: [] };
+    return <PaymentSheet key={time} {...props} earlierTry={() => earlierTry} bill={bill} asGuest={guest} />;
   }
-  render(
+  const host = (time: number) => (
     <Provider store={store}>
-      <Host />
-    </Provider>,
+      <Host time={time} />
+    </Provider>
   );
+  const { rerender } = render(host(1));
   await screen.findByText('Payment', {}, { timeout: 20_000 });
-  return { onPay, onClosed };
+  return { onPay, onClosed, openAgain: () => rerender(host(2)) };
 }
 
 const press = (text: string) => fireEvent.click(screen.getByText(text));
@@ -45,6 +48,19 @@ test('a method cannot pay below its minimum', async () => {
   press('Pay with cash');
   press('Place order');
   expect(onPay.mock.calls).toEqual([[{ by: 'cash' }]]);
+});
+
+const other = { ...visa, id: 8, last4: '4444', default: false };
+
+test.each([
+  ['Ending in 4444', [[{ by: 'saved', card: other }]]],
+  ['New credit or debit card', []],
+])('no other card pays than "%s", which was chosen before the sheet closed', async (chosen, paid) => {
+  const { onPay, openAgain } = await open([{ id: 2, type: 'stripe' }], { cards: [visa, other] });
+  press(chosen);
+  openAgain();
+  press('Place order');
+  expect(onPay.mock.calls).toEqual(paid);
 });
 
 test('a saved eWAY card wants its code, though the sheet opened on cash, and again after it failed', async () => {

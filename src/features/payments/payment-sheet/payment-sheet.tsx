@@ -100,7 +100,11 @@ class PaymentModal extends React.Component<Props, State> {
 
   componentDidMount() {
     this.life.add(placing.subscribe(() => this.forceUpdate()));
-    const opening = this.chooseOpening(this.props.choice.type);
+    const { choice, cards } = this.props;
+    // The card that was chosen stays, as when the order has changed and the sheet is opened again.
+    const isChosen = choice.typed || findById(cards, choice.saved?.id);
+    const keepsCard = isCard(choice.type) && cardMethod(this.methods) && isChosen;
+    const opening = keepsCard ? undefined : this.chooseOpening(choice.type);
     if (opening === 'square' && this.state.asGuest && this.mayOpenEntry) void this.pay({ by: 'square' });
     analytics.log('begin_checkout', { currency, value: this.props.bill.total });
     if (applePay.possible && methodOf(this.props.methods, 'apple_pay')) void this.askForApplePay();
@@ -194,7 +198,9 @@ class PaymentModal extends React.Component<Props, State> {
             chosen={isNew}
             after={square === 'saved' && !isNew && <Icon name="arrow-right" size={16} />}
             onPress={() =>
-              provider === 'square' && this.mayOpenEntry ? this.pay({ by: 'square' }) : this.choose(newCard)
+              provider === 'square' && this.mayOpenEntry
+                ? this.pay({ by: 'square' })
+                : this.choose({ ...newCard, typed: true })
             }
           />
         )}
