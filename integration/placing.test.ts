@@ -563,19 +563,29 @@ test('an unanswered order is still known after the app was ended', async () => {
   });
 });
 
-test.each([false, true])('an order confirmed after the limit counts once (tried again: %s)', async (isTriedAgain) => {
+test.each<[string, string, PaymentSource | undefined, number]>([
+  ['counts once when it was not tried again', 'late', undefined, 1],
+  ['counts once when it was tried again', 'late', cash, 1],
+  ['counts once when a card was declined meanwhile', 'held', declined, 1],
+  ['is not shown to whoever comes after its customer', 'held', declined, 0],
+])('an order confirmed after the limit %s', async (_case, how, second, times) => {
+  await begin('stripe', 'Mia');
   const { setTimeout: wait } = globalThis;
   const hurry = (step: () => void, time: number) => wait(step, time === answerLimit ? 100 : time);
   const timers = jest.spyOn(globalThis, 'setTimeout').mockImplementation(hurry as typeof setTimeout);
   const sent = jest.spyOn(api, 'placeOrder');
-  await tell('misbehave', { path: 'orders.json', how: 'late', seconds: 1, times: 1 });
+  await tell('misbehave', { path: 'orders.json', how, seconds: 1, times: 1 });
   expect(await place(cash, pizza())).toMatchObject({ at: 'unknown' });
   timers.mockRestore();
-  if (isTriedAgain) await place(cash, pizza());
+  if (second) await place(second, pizza());
+  if (times === 0) clearCustomer();
   await sent.mock.results[0]?.value;
   await new Promise((resolve) => wait(resolve, 200));
-  expect(placed).toHaveBeenCalledTimes(1);
-  expect(placing.get()).toEqual({ at: 'ready' });
+  expect(placed).toHaveBeenCalledTimes(times);
+  expect(placing.get().at).toBe(times === 0 ? 'refused' : 'ready');
+  // The next person's equal order is another one.
+  if (times === 0) await place(cash, pizza());
+  expect((await books()).orders).toBe(times === 0 ? 2 : 1);
 });
 
 test('a late confirmation names the later try that may stand in its place', async () => {

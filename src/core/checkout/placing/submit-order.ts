@@ -17,7 +17,7 @@ import {
 import { priceText } from '@/core/theme/price-text';
 import { abortIfCustomerLeft, type Placing, placing, runAttempt } from './attempt';
 import { type AttemptFacts, identityOf, payloadOf } from './attempt-facts';
-import { endKeyReuse, reuseKeyOf } from './idempotency-key';
+import { endKeyReuse, reuseKeyOf, wasRefused } from './idempotency-key';
 import { reportUnordered } from './owed-orders';
 import type { OrderDraft } from './purchase';
 import { type OrderRefusal, sendOrder } from './send-order';
@@ -68,8 +68,8 @@ async function send(pending: PendingOrder, draft: OrderDraft): Promise<Placing |
 }
 
 /**
- * A reply that came after the time limit. It is ignored if another try has been answered meanwhile, or the kiosk's
- * customer has left.
+ * A reply that came after the time limit. It is ignored if another try has been placed meanwhile, if checkout was left
+ * or the customer signed out after a refusal, or if the kiosk's customer has left.
  */
 function confirmLate(pending: PendingOrder, draft: OrderDraft, reply: PlacedOrder) {
   const session = kioskSession();
@@ -77,9 +77,9 @@ function confirmLate(pending: PendingOrder, draft: OrderDraft, reply: PlacedOrde
     if (session.ended) return;
     const isSame = ({ request }: PendingOrder) => request.idempotency_key === pending.request.idempotency_key;
     const latest = pendingOrdersFor(pending).find(isSame);
-    if (!latest) return;
+    if (!latest && !wasRefused(pending)) return;
     // A later try may have been placed in place of this one.
-    const otherTry = pending.otherTry ?? otherTryThan(pending.request, latest);
+    const otherTry = pending.otherTry ?? (latest && otherTryThan(pending.request, latest));
     void runAttempt(() => confirm(pending, draft, reply, otherTry));
   });
 }
