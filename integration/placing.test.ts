@@ -831,6 +831,14 @@ describe('the cart', () => {
     expect(await books()).toEqual({ orders: 0, charges: [] });
   });
 
+  test('takes no more coins for a reward than it showed', async () => {
+    const [coffee] = lineOf(ids.flatWhite);
+    const reward = { ...coffee, promotion_id: 'coins-coffee', loyaltyPointsUsed: 600, charge: false };
+    store.dispatch(filterOrderItems([lineOf(ids.margherita), [reward] as CartLine]));
+    await tell('records/promotions/coins-coffee', { sites: [{ id: 1, available: true, loyalty_price: 900 }] });
+    expect(await placeCart(order, cash)).toMatchObject({ message: orderChanged, needsReview: true });
+  });
+
   test('goes out after breakfast when it was paid for during it, and a refusal for that is explained', async () => {
     await tell('clock', { time: '2040-03-06T10:40:00+11:00' });
     await serverClock.ask();

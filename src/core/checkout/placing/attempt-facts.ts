@@ -49,6 +49,7 @@ const terms = ({ request: { customer, site_id, order, payment } }: OrderDraft) =
     order.make_date,
     order.make_time,
     order.items,
+    order.promotion_points,
     payment.type,
     payment.amount,
   ]);
