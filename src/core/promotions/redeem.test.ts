@@ -54,9 +54,10 @@ test.each<[RedeemResult | 'REQUEST_FAILED', object]>([
     { ...granting('credit'), errors: { detail: 'Odd' } },
     { title: 'Something went wrong', body: 'Odd' },
   ],
-])('%j is a refusal', async (reply, refused) => {
+])('%j is a refusal; what an earlier try was granted is fetched', async (reply, refused) => {
   answering(reply);
   expect(await redeemed()).toMatchObject({ refused });
+  expect([api.fetchPromotions, api.fetchCustomer].map((fetch) => jest.mocked(fetch).mock.calls.length)).toEqual([1, 1]);
 });
 
 test('what a guest’s code opens is remembered once, and named when the promotions are fetched', async () => {

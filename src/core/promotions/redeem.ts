@@ -74,7 +74,12 @@ async function ask(claim: Claim): Promise<Redeemed> {
   const outcome = outcomeOf(
     await withRequestTimeout(api.redeemReward({ company: company.id, customer_id: signedInId(), ...named })),
   );
-  if ('refused' in outcome || !samePerson()) return outcome;
+  if (!samePerson()) return outcome;
+  if ('refused' in outcome) {
+    // This try or an earlier one may have been granted, with its reply lost.
+    void Promise.all([refreshPromotions(), refreshCustomer()]);
+    return outcome;
+  }
 
   const promotions = outcome.rewards.filter((reward) => rewardKind(reward) === 'promotion');
   rememberForGuest(promotions);
