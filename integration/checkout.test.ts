@@ -7,7 +7,7 @@ import { applyCredit, changeOrderType, showOrderProblem } from '@/core/checkout/
 import { placing } from '@/core/checkout/placing/attempt';
 import { setUpFailed } from '@/core/checkout/set-up';
 import { withChosenTime } from '@/core/checkout/time/change-time';
-import { applied, inWords } from '@/core/fixtures/shop';
+import { applied, inWords, promotion } from '@/core/fixtures/shop';
 import type { CartLine, CartProductEntry } from '@/core/model/cart';
 import type { Customer } from '@/core/model/customer';
 import { findById } from '@/core/model/id';
@@ -158,6 +158,22 @@ test('a deal that can’t be combined gives way to a later one with a notice', a
   session.order.set({ linesRemoved: null });
   store.dispatch(filterOrderItems([...store.getState().orderItems, lineOf(ids.wings)]));
   expect(session.order.get().linesRemoved).toBeNull();
+});
+
+test('a dish that sells out is told, though points keep out a deal without it', async () => {
+  signIn({ loyalty_points: 1000 });
+  const off = { ...promotion('off', 'dollar_discount', -5), automatic: true, minimum: 30 };
+  jest.mocked(api.fetchPromotions).mockResolvedValue({ promotions: [off], locked_promotions: [] });
+  await open(ids.margherita, ids.margherita, ids.wings);
+  session.order.change('spend', { points: 900 });
+  expect(cart()).toBe('Margherita Margherita Wings off');
+  const isWings = ({ id }: Product) => id === ids.wings;
+  const menu = records.menu.map((each) => ({ ...each, products: each.products?.filter((dish) => !isWings(dish)) }));
+  store.dispatch(saveMenu(menu));
+  expect([cart(), session.order.get().linesRemoved?.title]).toEqual([
+    'Margherita Margherita',
+    'Invalid products found',
+  ]);
 });
 
 test('a product that the customer took before the order was large enough for it leaves with a notice', async () => {

@@ -236,7 +236,8 @@ export class CheckoutSession {
     }
     if (this.settledBy.noteChange()) {
       const linesRemoved = settleOrder(order);
-      if (linesRemoved) order.set({ linesRemoved });
+      // A dish that has just left matters more than the deal that left with it.
+      if (linesRemoved) order.set({ linesRemoved: order.get().linesRemoved ?? linesRemoved });
       // What settling itself has changed needs no settling.
       this.settledBy.takeNote();
     }

@@ -257,6 +257,13 @@ describe('automatic promotions', () => {
     expect(step([aBurger, aPizza]).told).toBe('Burger Pizza Tea:gift five = 23');
   });
 
+  test('one of another store comes back with that store', () => {
+    const step = checkout({ promotions: [auto(five)] });
+    expect(step([aBurger]).told).toBe('Burger five = 11');
+    step([aBurger], { site: { id: 2 } });
+    expect(step([aBurger]).told).toBe('Burger five = 11');
+  });
+
   test('removing a converted item leaves the others', () => {
     const step = checkout({ promotions: [auto(freeDrinks, { sites: atSite(1) })] });
     const rest = step(step([aCoffee, aTea]).cart.slice(1));
@@ -309,6 +316,34 @@ describe('points and credit', () => {
     ['a guest has none', [aBurger], { points: 100, credit: 5 }, { points: 0, credit: 0 }, { user: false }],
   ])('%s', (...[, cart, wanted, spent, place]) => {
     expect(checkout(place ?? {}, wanted)(cart).spend).toMatchObject(spent);
+  });
+
+  const alone = "can't be combined with the points or credit that you've applied";
+  const from20 = 'has a minimum order value of $20';
+  const aside = ", and points and credit don't count towards it";
+  const delivered = { ...freeDelivery, minimum: 20 };
+  const allCredit = { company: { id: 1, name: 'Shop', apply_all_credit: true }, user: { id: 1, credit: 1 } };
+  const ride = applied([costing(20)], delivered);
+  test.each<[string, Partial<Spend>, Shop, Promotion, CartLine[], string]>([
+    ['points', { points: 100 }, {}, auto(five, { minimum: 20 }), [costing(20)], `${from20}${aside}`],
+    ['credit', { credit: 1 }, {}, auto(five, { can_combine_with_credit: false }), [costing(20)], alone],
+    ['credit that comes by itself', {}, allCredit, auto(five, { minimum: 20 }), [costing(20)], `${from20}${aside}`],
+    [
+      'points that they chose later',
+      { points: 100 },
+      {},
+      delivered,
+      ride,
+      `${from20} without the delivery fee${aside}`,
+    ],
+  ])('who loses a deal by %s reads why', (...[, spent, then, deal, own, why]) => {
+    const place = { ...deliveredTo(), promotions: [deal] };
+    const { cart, spend, deals } = settle(sampleOrder(), shop(place), own);
+    const context = shop({ ...place, ...then });
+    const after = settle({ deals, spend: { ...spend, ...spent } }, context, cart);
+    expect(crowdedOut(cart, after.cart, { ...context, ...after })?.body).toBe(
+      `${deal.name} ${why}, so it was taken out of your order.`,
+    );
   });
 
   test('cash gives way to the usual method once the order type takes only cards', () => {

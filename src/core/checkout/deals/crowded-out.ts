@@ -6,7 +6,8 @@ import { listText } from '@/core/model/list-text';
 import { isAutomatic, type Promotion } from '@/core/model/promotion';
 import { isCrowdedOut } from '@/core/promotions/eligibility-rules';
 import { promotedBy } from '@/core/promotions/promotional-product';
-import type { DealContext } from './deal-context';
+import { applyPromotions } from './apply-promotions';
+import { type DealContext, reachesMinimum } from './deal-context';
 import { linesThatCount } from './promotions-in-cart';
 import { isOnSubtotal, limitRule } from './rules';
 import { unearnedReason } from './unearned';
@@ -20,8 +21,9 @@ const feeAside = (promotion: Promotion, limit: 'minimum' | 'maximum') =>
 const nameOf = ({ name }: Promotion) => plainText(name);
 
 /**
- * The notice of promotions that have left the cart because they don't go together with one that is in it. Automatic ones
- * also give way for other reasons, right after the customer has chosen one: they were there when it was last settled.
+ * The notice of promotions that have left the cart because they don't go together with one that is in it, or with the
+ * points or credit that are spent. Automatic ones also give way for other reasons, right after the customer has chosen
+ * one: they were there when it was last settled.
  */
 export function crowdedOut(
   before: readonly CartLine[],
@@ -38,8 +40,22 @@ export function crowdedOut(
   const hasChosen = lastSettled.length > 0 && promotionIds(before).some((id) => !hasId(known, id));
 
   const beside = { orderItems: settled, selectedStore: site.id, user, promotions };
+  const isSpending = context.spend.points > 0 || context.spend.credit > 0;
+  const unspent: DealContext = {
+    ...context,
+    company: context.company && { ...context.company, apply_all_credit: false },
+    spend: { ...context.spend, points: 0, credit: 0 },
+  };
+  const leavesForSpending = ({ id }: Promotion) =>
+    isSpending && hasId(promotionIds(applyPromotions(before, unspent)), id);
+  /** Most minimums are measured by what is left to pay. */
+  const spendingAside = (promotion: Promotion, limit: 'minimum' | 'maximum') =>
+    isSpending && limit === 'minimum' && !isOnSubtotal(promotion, limit)
+      ? ", and points and credit don't count towards it"
+      : '';
   const whyGone = (promotion: Promotion) => {
     if (isCrowdedOut(promotion, beside)) return 'other-deal';
+    if (leavesForSpending(promotion)) return reachesMinimum(promotion, before, context) ? 'spending' : 'minimum';
     if (!hasChosen || !isAutomatic(promotion)) return undefined;
     const reason = unearnedReason(promotion, settled, context);
     return reason === 'minimum' || reason === 'maximum' ? reason : 'other-deal';
@@ -49,8 +65,11 @@ export function crowdedOut(
   for (const each of gone) {
     const why = whyGone(each);
     if (why === 'other-deal') crowded.push(nameOf(each));
+    else if (why === 'spending')
+      limited.push(`${nameOf(each)} can't be combined with the points or credit that you've applied`);
     // Another dish may bring it back.
-    else if (why) limited.push(`${nameOf(each)} ${limitRule(each, why, settled)}${feeAside(each, why)}`);
+    else if (why)
+      limited.push(`${nameOf(each)} ${limitRule(each, why, settled)}${feeAside(each, why)}${spendingAside(each, why)}`);
   }
   const told = [
     ...(crowded.length > 0 ? [`${listText(crowded)} can't be combined with another deal`] : []),
