@@ -26,7 +26,12 @@ const browser = {
     '^react-native$': 'react-native-web',
     ...own,
   },
-  testMatch: ['<rootDir>/{src,sandbox,scripts,integration}/**/*.test.{ts,tsx}'],
+  testMatch: [
+    // One pattern for each folder: on Windows, Jest takes a brace right after <rootDir>/ for an escaped one.
+    ...['src', 'sandbox', 'scripts', 'integration'].map((folder) => `<rootDir>/${folder}/**/*.test.{ts,tsx}`),
+    // On Windows, Expo writes no iPhone project, and not everybody may make symbolic links.
+    ...(process.platform === 'win32' ? ['!**/native-projects.test.ts'] : []),
+  ],
   setupFiles: ['<rootDir>/jest.setup.js'],
   restoreMocks: true,
 };
