@@ -13,7 +13,8 @@ import { expoCommand, sandboxEnvironment } from './expo';
  * runs only that file; `--built` takes the build that is there.
  */
 
-const all = readdirSync('scripts/bench/measures').map((file) => file.replace(/\.ts$/, ''));
+// A Mac's Finder may have left a file of its own there.
+const all = readdirSync('scripts/bench/measures').flatMap((file) => file.match(/(.+)\.ts$/)?.[1] ?? []);
 const asked = process.argv.slice(2).filter((word) => !word.startsWith('--'));
 const unknown = asked.find((name) => !all.includes(name));
 if (unknown) throw new Error(`"${unknown}" isn't measured. These are: ${all.join(', ')}.`);
