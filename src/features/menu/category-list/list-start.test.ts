@@ -8,7 +8,7 @@ test('a list begins below the promotions at once, and whoever scrolls up to them
     result.current.noteOffset(to);
   };
   const scrollToOffset = jest.fn(({ offset: to }) => scrollTo(to));
-  const list = { current: { scrollToOffset, getAbsoluteLastScrollOffset: () => offset } };
+  const list = { current: { scrollToOffset } };
   const { result, rerender } = renderHook(({ start }) => useListStart(list, start), { initialProps: { start: 0 } });
 
   rerender({ start: 152.99998 });
